@@ -1,0 +1,26 @@
+#pragma once
+// The course of one frame, as points at which an engine module does its share.
+
+#include <functional>
+
+// In this order. Between them the scene's own callbacks run: FixedStep after Input, Start and Frame after
+// that, LateFrame after Animate.
+enum class Stage {
+  Input,     // read the devices, send what was touched
+  Tweens,    // after every Frame
+  Routines,
+  Animate,   // animation controllers, flipbooks, particles
+  Layout,    // after every LateFrame
+  Picture,   // draw, where somebody looks
+  FrameEnd,  // routines that wait for the frame's end
+};
+
+// To be called once, as a static object of the module: `static OnStage step(Stage::Animate, &StepAnimators);`
+struct OnStage {
+  OnStage(Stage stage, std::function<void()> work);
+};
+
+// Forget everything about the running game: called between two games in one process, which is what tests do.
+struct OnReset {
+  explicit OnReset(std::function<void()> work);
+};
