@@ -1,0 +1,30 @@
+#pragma once
+// Starts the engine, runs its frames, ends it. Without a display it is the same engine on a clock of its own.
+
+#include <cstdint>
+#include <string>
+
+namespace Engine {
+
+struct Options {
+  bool headless = true;          // no window, no sound device, own clock
+  std::string assets = "assets";
+  std::string data;              // private data folder; empty: a fresh one that goes with the process
+  int width = 540, height = 960; // of the window, in pixels
+  uint64_t seed = 1;             // of the shared random source, when headless
+};
+
+void Start(const Options& options);
+bool IsRunning();
+bool IsHeadless();
+const Options& Settings();
+// One frame. Headless, the clock moves on by `seconds`; with a window it is taken from the real clock.
+void Frame(float seconds = 1 / 60.f);
+// Frames until the window is closed or the game asks to quit.
+void Run();
+void Quit();
+bool WantsToQuit();
+// Ends the game: everything is disabled and destroyed, what is stored is written.
+void Stop();
+
+}  // namespace Engine

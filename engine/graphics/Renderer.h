@@ -1,0 +1,21 @@
+#pragma once
+// Anything in the world that cameras draw.
+
+#include "engine/core/Math.h"
+#include "engine/graphics/Painter.h"
+#include "engine/scene/Component.h"
+
+class Material;
+
+class Renderer : public Component {
+ public:
+  int sortingOrder = 0;  // higher ones are drawn later; equal ones in the order of the scene
+  Ref<Material> material;
+  MaskUse maskUse = MaskUse::Ignore;
+
+  // In world units. `pixelsPerUnit`: of the target, to choose how finely to draw.
+  virtual void Draw(Painter& painter, float pixelsPerUnit) = 0;
+  virtual Rect WorldBounds() const = 0;
+
+  FIELDS(sortingOrder, material, maskUse)
+};
