@@ -1,0 +1,56 @@
+#pragma once
+// The screen as the game sees it: a window on the desktop, or a simulated phone when headless.
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/core/Fields.h"
+#include "engine/core/Math.h"
+
+NAMED_ENUM(ScreenOrientation, Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight)
+
+struct Resolution {
+  int width, height;
+  int refreshRate;  // in Hz
+};
+
+namespace Screen {
+
+// In pixels.
+int Width();
+int Height();
+// What no notch or rounded corner covers, from the lower left.
+Rect SafeArea();
+
+ScreenOrientation Orientation();
+// Turns the window: width and height change places when they have to.
+void SetOrientation(ScreenOrientation orientation);
+inline bool IsLandscape(ScreenOrientation orientation) { return orientation >= ScreenOrientation::LandscapeLeft; }
+
+// Size, safe area or orientation changed.
+Event<>& OnResize();
+
+// All that the display offers.
+std::vector<Resolution> Resolutions();
+// Frames a second; the window never shows more.
+int TargetFrameRate();
+void SetTargetFrameRate(int rate);
+// 0 (lowest) to 3.
+int QualityLevel();
+void SetQualityLevel(int level);
+
+// Headless: another phone.
+void Simulate(int width, int height, Rect safeArea = {});  // an empty safe area is the whole screen
+
+}  // namespace Screen
+
+namespace Window {
+
+// The player turned away (false) or came back (true).
+Event<bool>& OnFocus();
+// A sound device was plugged in or pulled out.
+Event<>& OnSoundDevices();
+
+}  // namespace Window
