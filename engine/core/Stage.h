@@ -3,10 +3,11 @@
 
 #include <functional>
 
-// In this order. Between them the scene's own callbacks run: FixedStep after Input, Start and Frame after
-// that, LateFrame after Animate.
+// In this order. Between them the scene's own callbacks run: FixedStep before Fixed, then Start and Frame,
+// LateFrame after Animate.
 enum class Stage {
   Input,     // read the devices, send what was touched
+  Fixed,     // after each FixedStep: as often in a frame as its time asks for
   Tweens,    // after every Frame
   Routines,
   Animate,   // animation controllers, flipbooks, particles
@@ -18,9 +19,11 @@ enum class Stage {
 // To be called once, as a static object of the module: `static OnStage step(Stage::Animate, &StepAnimators);`
 struct OnStage {
   OnStage(Stage stage, std::function<void()> work);
+  static void Run(Stage stage);
 };
 
 // Forget everything about the running game: called between two games in one process, which is what tests do.
 struct OnReset {
   explicit OnReset(std::function<void()> work);
+  static void Run();
 };

@@ -35,6 +35,9 @@ class Component : public Referable {
   virtual void LateFrame() {}
   virtual void Disable() {}
   virtual void Destroy() {}
+  // Called when it was put on its object, also in templates, which never wake; and before it leaves it.
+  virtual void Attach() {}
+  virtual void Detach() {}
   // The window lost (true) or won back the player's attention.
   virtual void Pause(bool /*paused*/) {}
 

@@ -45,7 +45,7 @@ class SceneObject final : public Referable {
 
   // ---- Activity ----
   bool IsActiveSelf() const { return activeSelf_; }
-  bool IsActive() const { return active_; }  // with all above it
+  bool IsActive() const { return active_ && !isTemplate_; }  // with all above it
   void SetActive(bool active);
 
   int Layer() const { return layer_; }
@@ -79,7 +79,7 @@ class SceneObject final : public Referable {
   // This object first, then its children, each with all below it.
   template <class T>
   T* GetInChildren(bool inactiveToo = false) const {
-    if (!inactiveToo && !active_ && !isTemplate_) return nullptr;
+    if (!inactiveToo && !active_) return nullptr;
     if (T* found = Get<T>()) return found;
     for (SceneObject* child : children_)
       if (T* found = child->GetInChildren<T>(inactiveToo)) return found;
@@ -124,6 +124,9 @@ class SceneObject final : public Referable {
   // The rectangle of an interface element, or none.
   UiRect* Rect() const { return rect_; }
 
+  // Calls the operation on every component that has it; returns how many did.
+  int Send(std::string_view operation, const Argument& argument = {});
+
   // What content may call on any object.
   ACTIONS(SetActive)
 
@@ -136,7 +139,7 @@ class SceneObject final : public Referable {
 
   template <class T>
   void Collect(std::vector<T*>& all, bool inactiveToo) const {
-    if (!inactiveToo && !active_ && !isTemplate_) return;
+    if (!inactiveToo && !active_) return;
     for (Component* component : components_)
       if (T* found = dynamic_cast<T*>(component)) all.push_back(found);
     for (SceneObject* child : children_) child->Collect(all, inactiveToo);
@@ -144,7 +147,7 @@ class SceneObject final : public Referable {
   void MarkMoved();
 
   SceneObject* parent_ = nullptr;
-  struct Scene* scene_ = nullptr;  // none for templates
+  struct SceneData* scene_ = nullptr;  // at the top of a scene only
   std::vector<SceneObject*> children_;
   std::vector<Component*> components_;
   Vec3 localPosition_, localAngles_, localScale_{1, 1, 1};
@@ -153,7 +156,7 @@ class SceneObject final : public Referable {
   mutable uint32_t moveCount_ = 0;
   mutable bool moved_ = true;  // world_ is out of date
   bool activeSelf_ = true;
-  bool active_ = false;
+  bool active_ = true;  // activeSelf_ and all above it
   bool isTemplate_ = false;
   int layer_ = 0;
   UiRect* rect_ = nullptr;

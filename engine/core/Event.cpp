@@ -1,0 +1,70 @@
+#include "engine/core/Event.h"
+
+#include "engine/assets/Asset.h"
+#include "engine/core/Log.h"
+#include "engine/scene/SceneObject.h"
+
+namespace {
+
+// Splits "Lamp.Switch" into the class, which may be missing, and the operation.
+std::pair<std::string_view, std::string_view> SplitOperation(std::string_view text) {
+  const size_t dot = text.rfind('.');
+  if (dot == std::string_view::npos) return {{}, text};
+  return {text.substr(0, dot), text.substr(dot + 1)};
+}
+
+bool CallOn(SceneObject& object, std::string_view className, Action& action) {
+  if (className.empty() && object.Act(action)) return true;
+  const ClassInfo* wanted = className.empty() ? nullptr : ClassInfo::Find(className);
+  if (!className.empty() && !wanted) return false;
+  const auto components = object.Components();  // the call may add or remove some
+  for (Component* component : components)
+    if ((!wanted || wanted->isA(component)) && component->Act(action)) return true;
+  return false;
+}
+
+std::string NameOfTarget(Referable* target) {
+  if (auto* object = dynamic_cast<SceneObject*>(target)) return object->Path();
+  if (auto* component = dynamic_cast<Component*>(target))
+    return component->Object()->Path() + " (" + component->Class().name + ")";
+  if (auto* asset = dynamic_cast<Asset*>(target)) return asset->path;
+  return "?";
+}
+
+}  // namespace
+
+namespace detail {
+
+bool RefFits(AnyRef ref, const void* tag) {
+  const Referable* object = ref.Object();
+  const ClassInfo* info = ClassInfo::Find(tag);
+  return object && info && info->isA(object);
+}
+
+}  // namespace detail
+
+bool Call(AnyRef target, std::string_view operation, const Argument& argument, std::string_view where) {
+  Referable* object = target.Object();
+  if (!object) return false;  // gone, as things go
+  const auto [className, name] = SplitOperation(operation);
+  Action action(name, argument);
+  bool done = false;
+  if (auto* sceneObject = dynamic_cast<SceneObject*>(object)) {
+    done = CallOn(*sceneObject, className, action);
+  } else if (auto* component = dynamic_cast<Component*>(object)) {
+    done = component->Act(action);
+  } else if (auto* asset = dynamic_cast<Asset*>(object)) {
+    done = asset->Act(action);
+  }
+  if (!done) {
+    Log::Error(std::string(where) + (where.empty() ? "" : ": ") + NameOfTarget(object) +
+               (action.Found() ? " does not take this argument for \"" : " has no operation \"") +
+               std::string(operation) + "\"");
+  }
+  return done;
+}
+
+void EventBase::CallAuthored(const Argument& own) {
+  const auto calls = authored_;
+  for (const AuthoredCall& call : calls) Call(call.target, call.operation, call.passOn ? own : call.argument);
+}
