@@ -36,7 +36,8 @@ std::string TypeName(const std::type_info& type) {
   char* text = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
   std::string name = status == 0 ? text : type.name();
   std::free(text);
-  return name;
+  const size_t scope = name.rfind("::");  // content knows a class by its own name alone
+  return scope == std::string::npos || name.back() == '>' ? name : name.substr(scope + 2);
 }
 
 void AddClass(const ClassInfo& info) {

@@ -172,7 +172,7 @@ inline Wait Seconds(float seconds) { return {detail::WaitKind::Seconds, seconds}
 inline Wait RealSeconds(float seconds) { return {detail::WaitKind::RealSeconds, seconds}; }
 // After this frame's picture is drawn.
 inline Wait EndOfFrame() { return {detail::WaitKind::EndOfFrame}; }
-inline Wait FixedStep() { return {detail::WaitKind::FixedStep}; }
+inline Wait NextFixedStep() { return {detail::WaitKind::FixedStep}; }
 // Tested once a frame, from the next one on.
 inline Wait Until(std::function<bool()> test) { return {detail::WaitKind::Until, 0, std::move(test)}; }
 

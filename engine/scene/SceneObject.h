@@ -158,6 +158,7 @@ class SceneObject final : public Referable {
   bool activeSelf_ = true;
   bool active_ = true;  // activeSelf_ and all above it
   bool isTemplate_ = false;
+  bool ending_ = false;  // its last callbacks are running
   int layer_ = 0;
   UiRect* rect_ = nullptr;
 };

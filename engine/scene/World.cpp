@@ -1,6 +1,7 @@
 #include "engine/scene/World.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
@@ -240,7 +241,7 @@ void World::RemoveFromPlace(SceneObject& object) {
 void World::End(Component& component) {
   Halt(component);
   detail::StopRoutinesOf(component);
-  if (component.awake_) component.Destroy();
+  if (std::exchange(component.awake_, false)) component.Destroy();
 }
 
 void World::End(SceneObject& object) {
@@ -254,7 +255,7 @@ void World::End(SceneObject& object) {
 }
 
 void World::DestroyNow(SceneObject& object) {
-  if (!object.IsAlive()) return;
+  if (!object.IsAlive() || std::exchange(object.ending_, true)) return;
   if (!object.isTemplate_) End(object);
   if (!object.IsAlive()) return;  // a callback was quicker
   RemoveFromPlace(object);
