@@ -301,9 +301,7 @@ const Json& Json::operator[](std::string_view name) const {
   return found ? *found : kNull;
 }
 
-const Json& Json::operator[](size_t index) const {
-  return index < Items().size() ? Items()[index] : kNull;
-}
+const Json& Json::operator[](size_t index) const { return index < Items().size() ? Items()[index] : kNull; }
 
 Json& Json::Add(Json item) {
   if (!IsList()) *this = List();

@@ -49,8 +49,7 @@ class Writer : public FieldVisitor {
       case FieldKind::Ref: return WriteRef(*static_cast<AnyRef*>(value));
       case FieldKind::Event: return WriteEvent(*static_cast<EventBase*>(value));
       case FieldKind::Optional: return type.size(value) ? Write(type.at(value, 0), *type.element) : Json();
-      case FieldKind::Record:
-        return WriteFields([&](FieldVisitor& visitor) { type.fields(value, visitor); });
+      case FieldKind::Record: return WriteFields([&](FieldVisitor& visitor) { type.fields(value, visitor); });
       case FieldKind::Object: return WriteObject(type.object(value));
       case FieldKind::List: {
         std::vector<Json> items;
@@ -89,7 +88,8 @@ class Writer : public FieldVisitor {
       if (call.passOn) {
         line.Add("$");
       } else if (auto* ref = std::get_if<AnyRef>(&call.argument)) {
-        line.Add(Json::Object({{"ref", WriteRef(*ref)}}));
+        const bool isAsset = dynamic_cast<const Asset*>(ref->Object());
+        line.Add(Json::Object({{isAsset ? "asset" : "ref", WriteRef(*ref)}}));
       } else if (auto* text = std::get_if<std::string>(&call.argument)) {
         line.Add(*text);
       } else if (auto* whole = std::get_if<int>(&call.argument)) {
@@ -196,7 +196,9 @@ class Reader : public FieldVisitor {
     const std::string path = path_.starts_with('.') ? path_.substr(1) : path_;
     reading_.errors.push_back(path.empty() ? problem : path + ": " + problem);
   }
-  void Wrong(const Json& json, const char* wanted) { Report(std::string(KindText(json)) + " instead of " + wanted); }
+  void Wrong(const Json& json, const char* wanted) {
+    Report(std::string(KindText(json)) + " instead of " + wanted);
+  }
 
   void ReportUnknown(const Json& json) {
     for (const JsonMember& member : json.Members())
@@ -228,7 +230,8 @@ class Reader : public FieldVisitor {
   }
 
   void ReadText(const Json& json, std::string& value) {
-    if (json.IsList() || json.IsObject() || (reading_.authored && !json.IsText())) return Wrong(json, "a text");
+    if (json.IsList() || json.IsObject() || (reading_.authored && !json.IsText()))
+      return Wrong(json, "a text");
     value = json.AsText();
   }
 
@@ -301,7 +304,9 @@ class Reader : public FieldVisitor {
       case Json::Kind::Bool: return json.AsBool();
       case Json::Kind::Int: return json.AsInt();
       case Json::Kind::Text: return json.AsText();
-      case Json::Kind::Object: return ReadRef(json["ref"], nullptr);
+      case Json::Kind::Object:
+        if (const Json* asset = json.Find("asset")) return ReadRef(*asset, TypeTag<Asset>());
+        return ReadRef(json["ref"], nullptr);
       case Json::Kind::List: Wrong(json, "an argument"); return {};
       default: return json.AsFloat();
     }

@@ -16,8 +16,8 @@ struct JsonReading {
   // and replies, the first are ignored, and the second converted where that makes sense (12.5 for an int,
   // true for a text).
   bool authored = false;
-  // What a reference means: `type` is the TypeTag of the wanted class, none for any. Gives none if there is no
-  // such thing, which counts as an error. Without it, references can't be read.
+  // What a reference means: `type` is the TypeTag of the wanted class, none for any. Gives none if there is
+  // no such thing, which counts as an error. Without it, references can't be read.
   std::function<AnyRef(const Json& value, const void* type)> ref;
 
   // One line for each value that was left out, with its path: "notes[3].speed: text instead of a number".
@@ -33,7 +33,9 @@ Json ValueToJson(void* value, const FieldType& type, const std::function<Json(An
 void ValueFromJson(const Json& json, void* value, const FieldType& type, JsonReading& reading);
 
 template <class T>
-concept HasFields = requires(T object, FieldVisitor& visitor) { object.Fields(visitor); };
+concept HasFields = requires(T object, FieldVisitor& visitor) {
+  object.Fields(visitor);
+};
 
 }  // namespace detail
 
@@ -54,7 +56,8 @@ template <class T>
 bool FromJson(const Json& json, T& object, JsonReading& reading) {
   const size_t before = reading.errors.size();
   if constexpr (detail::HasFields<T>) {
-    detail::FieldsFromJson(json, [&](FieldVisitor& visitor) { object.Fields(visitor); }, reading);
+    detail::FieldsFromJson(
+        json, [&](FieldVisitor& visitor) { object.Fields(visitor); }, reading);
   } else {
     detail::ValueFromJson(json, &object, FieldTypeOf<T>(), reading);
   }

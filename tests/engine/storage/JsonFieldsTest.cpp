@@ -81,7 +81,8 @@ TEST(JsonFields, RecordsComeBackAsTheyWere) {
 TEST(JsonFields, StoredRecordsAreReadForgivingly) {
   Chart chart;
   JsonReading reading;
-  const Json json = Json::Parse(R"({"song":true,"hardness":"Hard","notes":[{"lane":157.5,"new":1},{"lane":[1]}],
+  const Json json =
+      Json::Parse(R"({"song":true,"hardness":"Hard","notes":[{"lane":157.5,"new":1},{"lane":[1]}],
                                     "author":"","isNew":1,"scores":[5],"stamp":null,"later":{}})");
   EXPECT_FALSE(FromJson(json, chart, reading));
   EXPECT_THAT(reading.errors, ElementsAre("notes[1].lane: a list instead of a whole number"));
@@ -97,7 +98,8 @@ TEST(JsonFields, StoredRecordsAreReadForgivingly) {
 TEST(JsonFields, AuthoredContentIsReadStrictly) {
   Chart chart;
   JsonReading reading{.authored = true};
-  const Json json = Json::Parse(R"({"song":5,"hardness":"hard","notes":[{"lane":1.5,"lanes":2}],"color":"#FF000080",
+  const Json json =
+      Json::Parse(R"({"song":5,"hardness":"hard","notes":[{"lane":1.5,"lanes":2}],"color":"#FF000080",
                                     "scores":[1,2]})");
   EXPECT_FALSE(FromJson(json, chart, reading));
   EXPECT_THAT(reading.errors,
@@ -115,8 +117,10 @@ TEST(JsonFields, MixedClassesReferencesAndCalls) {
                         return json.AsText() == rules.path ? rules.Self() : AnyRef{};
                       }};
   const std::string text =
-      R"({"prizes":[{"is":")" + ClassOf<CoinPrize>().name + R"(","weight":3,"coins":50},null],)"
-      R"("rules":"texts/rules","onStop":[["texts/rules","Show",0.5],["texts/rules","Say","$"]]})";
+      R"({"prizes":[{"is":")" + ClassOf<CoinPrize>().name +
+      R"(","weight":3,"coins":50},null],)"
+      R"("rules":"texts/rules","onStop":[["texts/rules","Show",0.5],["texts/rules","Say","$"],)"
+      R"(["texts/rules","Read",{"asset":"texts/rules"}]]})";
   Wheel wheel;
   FromJson(Json::Parse(text), wheel, reading);
   EXPECT_THAT(reading.errors, ElementsAre());

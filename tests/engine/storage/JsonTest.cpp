@@ -3,7 +3,8 @@
 #include <gtest/gtest.h>
 
 TEST(Json, KeepsOrderAndKindsThroughText) {
-  const std::string text = R"({"z":1,"a":[250,0.6,1E+20,-0.5,true,null,"é\n\""],"m":{},"n":9007199254740993})";
+  const std::string text =
+      R"({"z":1,"a":[250,0.6,1E+20,-0.5,true,null,"é\n\""],"m":{},"n":9007199254740993})";
   std::string error;
   const Json json = Json::Parse(text, &error);
   EXPECT_EQ(error, "");
