@@ -1,1 +1,4 @@
 #include "engine/assets/Asset.h"
+
+REGISTER(Asset);
+REGISTER(TextAsset);

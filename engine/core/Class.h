@@ -22,6 +22,7 @@ struct ClassInfo {
   const std::type_info* type = nullptr;
   // Lower numbers wake and step first. A class sets its own with `static constexpr int order`.
   int order = 0;
+  bool isAsset = false;
   // Which of the frame callbacks the class has.
   bool hasFrame = false, hasLateFrame = false, hasFixedStep = false;
   // Makers are none for abstract classes; only the one of its kind is set.
@@ -68,6 +69,7 @@ ClassInfo MakeClass() {
       info.makeObject = []() -> std::shared_ptr<DataObject> { return std::make_shared<T>(); };
   } else {
     info.isA = [](const Referable* object) { return dynamic_cast<const T*>(object) != nullptr; };
+    info.isAsset = std::is_base_of_v<Asset, T>;
     if constexpr (std::is_base_of_v<Component, T>) {
       info.hasFrame = ENGINE_OVERRIDES(Frame);
       info.hasLateFrame = ENGINE_OVERRIDES(LateFrame);

@@ -23,6 +23,13 @@ bool CallOn(SceneObject& object, std::string_view className, Action& action) {
   return false;
 }
 
+bool CallOn(Referable* target, std::string_view className, Action& action) {
+  if (auto* object = dynamic_cast<SceneObject*>(target)) return CallOn(*object, className, action);
+  if (auto* component = dynamic_cast<Component*>(target)) return component->Act(action);
+  if (auto* asset = dynamic_cast<Asset*>(target)) return asset->Act(action);
+  return false;
+}
+
 std::string NameOfTarget(Referable* target) {
   if (auto* object = dynamic_cast<SceneObject*>(target)) return object->Path();
   if (auto* component = dynamic_cast<Component*>(target))
@@ -48,20 +55,20 @@ bool Call(AnyRef target, std::string_view operation, const Argument& argument, s
   if (!object) return false;  // gone, as things go
   const auto [className, name] = SplitOperation(operation);
   Action action(name, argument);
-  bool done = false;
-  if (auto* sceneObject = dynamic_cast<SceneObject*>(object)) {
-    done = CallOn(*sceneObject, className, action);
-  } else if (auto* component = dynamic_cast<Component*>(object)) {
-    done = component->Act(action);
-  } else if (auto* asset = dynamic_cast<Asset*>(object)) {
-    done = asset->Act(action);
-  }
+  const bool done = CallOn(object, className, action);
   if (!done) {
     Log::Error(std::string(where) + (where.empty() ? "" : ": ") + NameOfTarget(object) +
                (action.Found() ? " does not take this argument for \"" : " has no operation \"") +
                std::string(operation) + "\"");
   }
   return done;
+}
+
+bool HasOperation(AnyRef target, std::string_view operation) {
+  const auto [className, name] = SplitOperation(operation);
+  Action look = Action::Look(name);
+  CallOn(target.Object(), className, look);
+  return look.Found();
 }
 
 void EventBase::CallAuthored(const Argument& own) {

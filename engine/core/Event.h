@@ -64,6 +64,7 @@ class Action {
   bool Try(std::string_view name, Operation operation) {
     if (name != name_) return false;
     found_ = true;
+    if (onlyLook_) return false;
     if (std::holds_alternative<std::monostate>(argument_)) {
       if constexpr (std::is_invocable_v<Operation>) return operation(), true;
     } else if (auto* i = std::get_if<int>(&argument_)) {
@@ -88,6 +89,14 @@ class Action {
     return false;
   }
 
+  // Calls nothing: only Found is of interest.
+  static Action Look(std::string_view name) {
+    static const Argument none;
+    Action action(name, none);
+    action.onlyLook_ = true;
+    return action;
+  }
+
   // Does the object know the name at all? (Then its argument was of the wrong kind.)
   bool Found() const { return found_; }
   std::string_view Name() const { return name_; }
@@ -96,6 +105,7 @@ class Action {
   std::string_view name_;
   const Argument& argument_;
   bool found_ = false;
+  bool onlyLook_ = false;
 };
 
 #define ENGINE_ACTION(operation)                                                                     \
@@ -120,6 +130,8 @@ class Action {
 // Calls the operation on the object: a component, or a scene object's own or its components' first that has
 // it. "Lamp.Switch" names the component's class. Failure is logged with `where`.
 bool Call(AnyRef target, std::string_view operation, const Argument& argument, std::string_view where = {});
+
+bool HasOperation(AnyRef target, std::string_view operation);
 
 // A call that content has bound to an event.
 struct AuthoredCall {

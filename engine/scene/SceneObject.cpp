@@ -9,6 +9,9 @@
 #define HAS_UI_RECT 1
 #endif
 
+REGISTER(SceneObject);
+REGISTER(Component);
+
 // ---- Layers ------------------------------------------------------------------------------------------
 
 namespace {

@@ -117,4 +117,3 @@ void World::StepSceneLoad() {
   ChangeScene(current->scene);
   current->done = true;
 }
-bool Scenes::Exists(const std::string& n) { return n!="nowhere"; }

@@ -43,12 +43,21 @@ Component* World::AddBare(SceneObject& object, const ClassInfo& type) {
   return component;
 }
 
+void World::Join(SceneObject& child, SceneObject& parent) {
+  parent.children_.push_back(&child);
+  child.parent_ = &parent;
+  child.MarkMoved();
+  SetActiveFlags(child, parent.active_);
+}
+
+void World::SetBareActive(SceneObject& object, bool active) {
+  object.activeSelf_ = active;
+  SetActiveFlags(object, !object.parent_ || object.parent_->active_);
+}
+
 void World::Place(SceneObject& tree, SceneObject* parent) {
   if (!parent) return PlaceAll({&tree});
-  parent->children_.push_back(&tree);
-  tree.parent_ = parent;
-  tree.MarkMoved();
-  SetActiveFlags(tree, parent->active_);
+  Join(tree, *parent);
   if (parent->isTemplate_ || !tree.active_) return;
   std::vector<Ref<Component>> components;
   CollectComponents(tree, components);
@@ -439,5 +448,3 @@ SceneObject* World::Copy(const SceneObject& original, bool asTemplate) {
   for (auto [from, to] : components) detail::slots[from->Self().index].copy = 0;
   return copy;
 }
-
-void World::DestroyTemplate(SceneObject* tree) { DestroyNow(*tree); }

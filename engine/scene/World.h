@@ -22,12 +22,13 @@ struct World {
   // Not yet in a scene or under a parent; neither active nor awake.
   static SceneObject* MakeBare(std::string name, bool isTemplate);
   static Component* AddBare(SceneObject& object, const ClassInfo& type);
+  static void Join(SceneObject& child, SceneObject& parent);
+  static void SetBareActive(SceneObject& object, bool active);
   // Puts a bare tree in its place and wakes it.
   void Place(SceneObject& tree, SceneObject* parent);
   // Puts bare trees at the top of the active scene: all of them stand there before the first wakes.
   void PlaceAll(const std::vector<SceneObject*>& trees);
   SceneObject* Copy(const SceneObject& original, bool asTemplate);
-  void DestroyTemplate(SceneObject* tree);
 
   // ---- Activity ----
   void SetActive(SceneObject& object, bool active);
