@@ -8,6 +8,7 @@
 
 class EngineTest : public testing::Test {
  protected:
+  EngineTest() { options.assets = "tests/engine/assets"; }
   void SetUp() override { Engine::Start(options); }
   void TearDown() override { Engine::Stop(); }
 
