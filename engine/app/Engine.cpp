@@ -52,7 +52,9 @@ bool Engine::WantsToQuit() { return quitting; }
 void Engine::Frame(float seconds) {
   World& world = World::Get();
   StepClocks(seconds);
+  OnStage::Run(Stage::Devices);
   OnStage::Run(Stage::Input);
+  OnStage::Run(Stage::Touch);
 
   for (fixedRest += Time::delta; fixedRest >= Time::fixedDelta; fixedRest -= Time::fixedDelta) {
     world.FixedStep();

@@ -6,7 +6,9 @@
 // In this order. Between them the scene's own callbacks run: FixedStep before Fixed, then Start and Frame,
 // LateFrame after Animate.
 enum class Stage {
-  Input,     // read the devices, send what was touched
+  Devices,   // the window feeds what it heard since the last frame
+  Input,     // that becomes this frame's touches and keys
+  Touch,     // the interface sends what was touched
   Fixed,     // after each FixedStep: as often in a frame as its time asks for
   Tweens,    // after every Frame
   Routines,

@@ -1,0 +1,234 @@
+#include "engine/input/Input.h"
+
+#include <algorithm>
+#include <array>
+#include <cctype>
+#include <utility>
+
+#include "engine/core/Stage.h"
+
+namespace Input {
+namespace {
+
+struct TouchEvent {
+  int64_t device;
+  TouchPhase phase;
+  Vec2 position;
+};
+
+struct KeyEvent {
+  std::string key;
+  bool down;
+};
+
+struct Key {
+  std::string name;
+  bool held = false;
+  bool changed = false;  // in this frame
+};
+
+struct KeyTouch {
+  Ref<Referable> owner;
+  std::string key;
+  std::function<std::optional<Vec2>()> place;
+};
+
+// Who plays a finger: one of a device, or else a key.
+struct Source {
+  int64_t device = 0;
+  std::string key;
+  bool operator==(const Source&) const = default;
+};
+
+struct State {
+  std::vector<Touch> touches;
+  std::array<Source, kMaxFingers> sources;  // by finger
+  std::vector<Key> keys;
+  std::vector<KeyTouch> keyTouches;
+  Vec2 pointer, wheel;
+  std::string text;
+
+  // Fed, but not shown yet.
+  std::vector<TouchEvent> touchEvents;
+  std::vector<KeyEvent> keyEvents;
+  Vec2 nextWheel;
+  std::string nextText;
+};
+
+State now;
+
+// ---- Touches -----------------------------------------------------------------------------------------
+
+bool IsOver(const Touch& touch) {
+  return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
+}
+
+Touch* FindTouch(int finger) {
+  const auto found = std::ranges::find(now.touches, finger, &Touch::finger);
+  return found == now.touches.end() ? nullptr : &*found;
+}
+
+Touch* FindTouch(const Source& source) {
+  for (Touch& touch : now.touches)
+    if (now.sources[touch.finger] == source) return &touch;
+  return nullptr;
+}
+
+void Begin(const Source& source, Vec2 position) {
+  for (int i = 0; i < kMaxFingers; ++i) {
+    // Keys take fingers from the upper end, so that finger 0 stays the pointer.
+    const int finger = source.key.empty() ? i : kMaxFingers - 1 - i;
+    if (FindTouch(finger)) continue;
+    now.sources[finger] = source;
+    now.touches.push_back({finger, TouchPhase::Began, position, {}});
+    return;
+  }
+}
+
+void Move(Touch& touch, Vec2 position) {
+  touch.delta += position - touch.position;
+  touch.position = position;
+  touch.phase = touch.delta == Vec2{} ? TouchPhase::Stationary : TouchPhase::Moved;
+}
+
+// False: the touch has begun or ended in this frame, so the rest of its story is for the next one.
+bool Show(const TouchEvent& event) {
+  Touch* touch = FindTouch(Source{event.device, ""});
+  if (!touch) {
+    if (event.phase == TouchPhase::Began) Begin({event.device, ""}, event.position);
+    if (event.device == kMouse) now.pointer = event.position;
+    return true;
+  }
+  if (touch->phase == TouchPhase::Began || IsOver(*touch)) return false;
+  Move(*touch, event.position);
+  if (event.phase == TouchPhase::Ended || event.phase == TouchPhase::Canceled) touch->phase = event.phase;
+  return true;
+}
+
+// ---- Keys --------------------------------------------------------------------------------------------
+
+Key* FindKey(std::string_view name) {
+  const auto found = std::ranges::find(now.keys, name, &Key::name);
+  return found == now.keys.end() ? nullptr : &*found;
+}
+
+// False: the key has changed in this frame already.
+bool Show(const KeyEvent& event) {
+  Key* key = FindKey(event.key);
+  if (!key) key = &now.keys.emplace_back(Key{event.key});
+  if (key->held == event.down) return true;  // the keyboard repeats itself
+  if (key->changed) return false;
+  key->held = event.down;
+  key->changed = true;
+  return true;
+}
+
+std::optional<Vec2> PlaceOf(std::string_view key) {
+  const auto found = std::ranges::find(now.keyTouches, key, &KeyTouch::key);
+  return found == now.keyTouches.end() ? std::nullopt : found->place();
+}
+
+void ShowKeysAsTouches() {
+  std::erase_if(now.keyTouches, [](const KeyTouch& binding) { return !binding.owner; });
+  for (Touch& touch : now.touches) {
+    const std::string& key = now.sources[touch.finger].key;
+    if (key.empty()) continue;
+    const std::optional<Vec2> place = PlaceOf(key);
+    Move(touch, place.value_or(touch.position));
+    if (!place || !IsKeyHeld(key)) touch.phase = TouchPhase::Ended;
+  }
+  for (const KeyTouch& binding : now.keyTouches) {
+    if (!IsKeyDown(binding.key)) continue;
+    if (const std::optional<Vec2> place = binding.place()) Begin({0, binding.key}, *place);
+  }
+}
+
+// ---- Frames ------------------------------------------------------------------------------------------
+
+// Shows what it can of the events; the others stay for the next frame, in their order.
+template <class Event>
+void ShowAll(std::vector<Event>& events) {
+  std::erase_if(events, [](const Event& event) { return Show(event); });
+}
+
+void NextFrame() {
+  std::erase_if(now.touches, IsOver);
+  for (Touch& touch : now.touches) {
+    touch.phase = TouchPhase::Stationary;
+    touch.delta = {};
+  }
+  for (Key& key : now.keys) key.changed = false;
+
+  ShowAll(now.touchEvents);
+  ShowAll(now.keyEvents);
+  ShowKeysAsTouches();
+  if (const Touch* touch = FindTouch(0)) now.pointer = touch->position;
+  now.wheel = std::exchange(now.nextWheel, {});
+  now.text = std::exchange(now.nextText, {});
+}
+
+OnStage step(Stage::Input, &NextFrame);
+OnReset reset([] { now = {}; });
+
+bool IsPointer(TouchPhase phase) {
+  const Touch* touch = FindTouch(0);
+  return touch && touch->phase == phase;
+}
+
+}  // namespace
+
+const std::vector<Touch>& Touches() { return now.touches; }
+bool IsPointerDown() { return IsPointer(TouchPhase::Began); }
+bool IsPointerHeld() { return FindTouch(0) && !IsPointerUp(); }
+bool IsPointerUp() { return IsPointer(TouchPhase::Ended) || IsPointer(TouchPhase::Canceled); }
+Vec2 PointerPosition() { return now.pointer; }
+Vec2 Wheel() { return now.wheel; }
+
+bool IsKeyHeld(std::string_view key) {
+  const Key* found = FindKey(key);
+  return found && found->held;
+}
+
+bool IsKeyDown(std::string_view key) {
+  const Key* found = FindKey(key);
+  return found && found->held && found->changed;
+}
+
+bool IsKeyUp(std::string_view key) {
+  const Key* found = FindKey(key);
+  return found && !found->held && found->changed;
+}
+
+std::string KeyName(int code) {
+  if (code == ' ') return "space";
+  return code > ' ' && code < 127 ? std::string(1, char(std::tolower(code))) : "";
+}
+
+const std::string& TypedText() { return now.text; }
+
+void BindKeyToTouch(Ref<Referable> owner, std::string_view key, std::function<std::optional<Vec2>()> place) {
+  std::erase_if(now.keyTouches, [=](const KeyTouch& binding) { return binding.key == key; });
+  now.keyTouches.push_back({owner, std::string(key), std::move(place)});
+}
+
+void FeedTouch(int64_t device, TouchPhase phase, Vec2 position) {
+  now.touchEvents.push_back({device, phase, position});
+}
+void FeedKey(std::string_view key, bool down) { now.keyEvents.push_back({std::string(key), down}); }
+void FeedText(std::string_view text) { now.nextText += text; }
+void FeedWheel(Vec2 position, Vec2 steps) {
+  FeedTouch(kMouse, TouchPhase::Moved, position);
+  now.nextWheel += steps;
+}
+
+void FeedFocusLost() {
+  now.touchEvents.clear();
+  now.keyEvents.clear();
+  for (const Touch& touch : now.touches) {
+    const Source& source = now.sources[touch.finger];
+    if (source.key.empty()) FeedTouch(source.device, TouchPhase::Canceled, touch.position);
+  }
+  for (const Key& key : now.keys) FeedKey(key.name, false);
+}
+
+}  // namespace Input
