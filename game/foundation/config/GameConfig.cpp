@@ -4,7 +4,6 @@
 #include <unordered_map>
 
 #include "engine/core/Stage.h"
-#include "engine/services/DeviceInfo.h"
 
 namespace {
 
@@ -31,7 +30,7 @@ OnReset reset(&GameConfig::Reset);
 }  // namespace
 
 std::string GameConfig::GAME_URL() {
-  return "https://play.google.com/store/apps/details?id=" + DeviceInfo::PackageId();
+  return "https://play.google.com/store/apps/details?id=" + "org.tunefray.game";
 }
 
 int GameConfig::GAME_VERSION_INT() {
