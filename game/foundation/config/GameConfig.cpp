@@ -30,7 +30,7 @@ OnReset reset(&GameConfig::Reset);
 }  // namespace
 
 std::string GameConfig::GAME_URL() {
-  return "https://play.google.com/store/apps/details?id=" + "org.tunefray.game";
+  return "https://play.google.com/store/apps/details?id=org.tunefray.game";
 }
 
 int GameConfig::GAME_VERSION_INT() {
