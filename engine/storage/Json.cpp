@@ -272,13 +272,13 @@ bool Json::AsBool() const {
 
 size_t Json::Size() const { return IsObject() ? Members().size() : Items().size(); }
 
-const std::vector<Json>& Json::Items() const {
+const std::vector<Json>& Json::Items() const& {
   static const std::vector<Json> none;
   auto* items = std::get_if<std::vector<Json>>(&value_);
   return items ? *items : none;
 }
 
-const std::vector<JsonMember>& Json::Members() const {
+const std::vector<JsonMember>& Json::Members() const& {
   static const std::vector<JsonMember> none;
   auto* members = std::get_if<std::vector<JsonMember>>(&value_);
   return members ? *members : none;
@@ -296,12 +296,32 @@ Json* Json::Find(size_t index) {
   return index < Items().size() ? &std::get<std::vector<Json>>(value_)[index] : nullptr;
 }
 
-const Json& Json::operator[](std::string_view name) const {
+const Json& Json::operator[](std::string_view name) const& {
   const Json* found = Find(name);
   return found ? *found : kNull;
 }
 
-const Json& Json::operator[](size_t index) const { return index < Items().size() ? Items()[index] : kNull; }
+const Json& Json::operator[](size_t index) const& { return index < Items().size() ? Items()[index] : kNull; }
+
+Json Json::operator[](std::string_view name) && {
+  Json* found = Find(name);
+  return found ? std::move(*found) : Json();
+}
+
+Json Json::operator[](size_t index) && {
+  Json* found = Find(index);
+  return found ? std::move(*found) : Json();
+}
+
+std::vector<Json> Json::Items() && {
+  auto* items = std::get_if<std::vector<Json>>(&value_);
+  return items ? std::move(*items) : std::vector<Json>();
+}
+
+std::vector<JsonMember> Json::Members() && {
+  auto* members = std::get_if<std::vector<JsonMember>>(&value_);
+  return members ? std::move(*members) : std::vector<JsonMember>();
+}
 
 Json& Json::Add(Json item) {
   if (!IsList()) *this = List();

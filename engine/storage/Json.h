@@ -67,12 +67,18 @@ class Json {
 
   // ---- Lists and objects; anything else is empty ----
   size_t Size() const;
-  const Json& operator[](size_t index) const;
-  const Json& operator[](std::string_view name) const;
+  const Json& operator[](size_t index) const&;
+  const Json& operator[](std::string_view name) const&;
   bool Has(std::string_view name) const { return Find(name) != nullptr; }
   const Json* Find(std::string_view name) const;
-  const std::vector<Json>& Items() const;
-  const std::vector<JsonMember>& Members() const;
+  const std::vector<Json>& Items() const&;
+  const std::vector<JsonMember>& Members() const&;
+  // Out of a value that ends with the line, as in `for (const Json& note :
+  // Json::Parse(text)["notes"].Items())`.
+  Json operator[](size_t index) &&;
+  Json operator[](std::string_view name) &&;
+  std::vector<Json> Items() &&;
+  std::vector<JsonMember> Members() &&;
 
   // ---- Changes; what is no list or object becomes one ----
   Json& Add(Json item);

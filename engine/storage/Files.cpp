@@ -1,0 +1,211 @@
+#include "engine/storage/Files.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+
+#include "engine/app/Engine.h"
+#include "engine/core/Background.h"
+#include "engine/core/Log.h"
+#include "engine/core/Stage.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// The home of a run that keeps nothing.
+struct TemporaryHome {
+  std::string path;
+
+  void Make() {
+    std::string name = (fs::temp_directory_path() / "tunefray-XXXXXX").string();
+    if (mkdtemp(name.data())) path = name;
+    if (path.empty()) Log::Error("can't make a temporary folder: " + std::string(std::strerror(errno)));
+  }
+  void Remove() {
+    std::error_code error;
+    if (!path.empty()) fs::remove_all(std::exchange(path, {}), error);
+  }
+  ~TemporaryHome() { Remove(); }
+} temporary;
+
+OnReset reset([] {
+  Background::Finish();
+  temporary.Remove();
+});
+
+bool Failed(const char* what, const std::string& path, int reason = errno) {
+  Log::Error("can't " + std::string(what) + " " + path + ": " + std::strerror(reason));
+  return false;
+}
+
+// A run that keeps nothing has nothing to bring to safety.
+bool Flush(int file) { return Engine::Settings().data.empty() || fsync(file) == 0; }
+
+bool WriteAll(int file, std::string_view bytes) {
+  while (!bytes.empty()) {
+    const ssize_t written = write(file, bytes.data(), bytes.size());
+    if (written < 0 && errno == EINTR) continue;
+    if (written <= 0) return false;
+    bytes.remove_prefix(written);
+  }
+  return true;
+}
+
+void FlushFolder(const std::string& path) {
+  const int folder = open(fs::path(path).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  if (folder < 0) return;
+  Flush(folder);
+  close(folder);
+}
+
+}  // namespace
+
+std::string Files::Home() {
+  const std::string& chosen = Engine::Settings().data;
+  if (!chosen.empty()) return chosen;
+  if (temporary.path.empty()) temporary.Make();
+  return temporary.path;
+}
+
+std::string Files::Data() { return Home() + "/files"; }
+
+std::string Files::UserFolder(const std::string& program) {
+  const char* data = std::getenv("XDG_DATA_HOME");
+  if (data && data[0] == '/') return std::string(data) + "/" + program;
+  const char* home = std::getenv("HOME");
+  return std::string(home ? home : ".") + "/.local/share/" + program;
+}
+
+bool Files::Exists(const std::string& path) {
+  std::error_code error;
+  return fs::is_regular_file(path, error);
+}
+
+bool Files::IsFolder(const std::string& path) {
+  std::error_code error;
+  return fs::is_directory(path, error);
+}
+
+std::optional<std::string> Files::Read(const std::string& path) {
+  const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  if (file < 0) {
+    if (errno != ENOENT && errno != ENOTDIR) Failed("read", path);
+    return {};
+  }
+  std::string bytes;
+  struct stat facts;
+  if (fstat(file, &facts) == 0 && S_ISREG(facts.st_mode)) bytes.reserve(facts.st_size + 1);
+  char part[1 << 16];
+  ssize_t size;
+  while ((size = read(file, part, sizeof part)) != 0) {
+    if (size > 0) {
+      bytes.append(part, size);
+    } else if (errno != EINTR) {
+      Failed("read", path);
+      close(file);
+      return {};
+    }
+  }
+  close(file);
+  return bytes;
+}
+
+bool Files::Write(const std::string& path, std::string_view bytes, bool flushed) {
+  if (!MakeFolder(fs::path(path).parent_path().string())) return false;
+  // The game and its background work may write the same file at one time.
+  const std::string beside = path + (Background::IsHere() ? ".new2" : ".new");
+  const int file = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666);
+  if (file < 0) return Failed("write", path);
+  int problem = WriteAll(file, bytes) && (!flushed || Flush(file)) ? 0 : errno;
+  if (close(file) != 0 && !problem) problem = errno;
+  if (!problem && rename(beside.c_str(), path.c_str()) != 0) problem = errno;
+  if (problem) {
+    unlink(beside.c_str());
+    return Failed("write", path, problem);
+  }
+  if (flushed) FlushFolder(path);
+  return true;
+}
+
+bool Files::Delete(const std::string& path) {
+  return unlink(path.c_str()) == 0 || errno == ENOENT || errno == ENOTDIR || Failed("delete", path);
+}
+
+bool Files::DeleteFolder(const std::string& path) {
+  const auto inside = fs::path(path).lexically_relative(Data());
+  if (!Within(Data(), inside.string())) {
+    Log::Error("won't delete " + path + ": it is not below the game's own folder");
+    return false;
+  }
+  std::error_code error;
+  fs::remove_all(path, error);
+  return !error || Failed("delete", path, error.value());
+}
+
+bool Files::MakeFolder(const std::string& path) {
+  std::error_code error;
+  if (!path.empty()) fs::create_directories(path, error);
+  return !error || Failed("make folder", path, error.value());
+}
+
+std::vector<std::string> Files::List(const std::string& folder) {
+  std::vector<std::string> names;
+  std::error_code error;
+  for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error))
+    names.push_back(entry->path().filename().string());
+  std::sort(names.begin(), names.end());
+  return names;
+}
+
+bool Files::IsPlainName(std::string_view name) {
+  constexpr size_t kLongest = 255;
+  return !name.empty() && name.size() <= kLongest && name != "." && name != ".." &&
+         name.find_first_of(std::string_view("/\\\0", 3)) == name.npos;
+}
+
+std::optional<std::string> Files::Within(const std::string& folder, std::string_view path) {
+  std::string whole = folder;
+  while (!path.empty()) {
+    const size_t end = std::min(path.find('/'), path.size());
+    const std::string_view part = path.substr(0, end);
+    path.remove_prefix(std::min(end + 1, path.size()));
+    if (part.empty() || part == ".") continue;
+    if (!IsPlainName(part)) return {};
+    whole.append("/").append(part);
+  }
+  return whole.size() == folder.size() ? std::nullopt : std::optional(whole);
+}
+
+std::shared_ptr<Files::Work> Files::ReadInBackground(const std::string& path) {
+  auto work = std::make_shared<Work>();
+  auto bytes = std::make_shared<std::optional<std::string>>();
+  Background::Run([path, bytes] { *bytes = Read(path); },
+                  [work, bytes] {
+                    work->good = bytes->has_value();
+                    if (work->good) work->bytes = std::move(**bytes);
+                    work->done = true;
+                  });
+  return work;
+}
+
+std::shared_ptr<Files::Work> Files::WriteInBackground(const std::string& path, std::string bytes) {
+  auto work = std::make_shared<Work>();
+  auto good = std::make_shared<bool>();
+  Background::Run([path, bytes = std::move(bytes), good] { *good = Write(path, bytes); },
+                  [work, good] {
+                    work->good = *good;
+                    work->done = true;
+                  });
+  return work;
+}
+
+Wait Files::Done(std::shared_ptr<Work> work) {
+  return Until([work = std::move(work)] { return work->done; });
+}

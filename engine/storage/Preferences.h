@@ -1,0 +1,24 @@
+#pragma once
+// Small values that the game remembers, by key: one whole number, number or text each. Reading a key as
+// another kind gives the fallback. Changes are on the disk by the end of the frame.
+
+#include <string>
+#include <string_view>
+
+namespace Preferences {
+
+int GetInt(std::string_view key, int fallback = 0);
+float GetFloat(std::string_view key, float fallback = 0);
+std::string GetText(std::string_view key, std::string_view fallback = "");
+void SetInt(std::string_view key, int value);
+void SetFloat(std::string_view key, float value);
+void SetText(std::string_view key, std::string value);
+
+bool Has(std::string_view key);
+void Delete(std::string_view key);
+void DeleteAll();
+
+// At once in place of at the end of the frame.
+void Save();
+
+}  // namespace Preferences
