@@ -90,7 +90,7 @@ void Engine::Run() {
 
 void Engine::Stop() {
   if (!running) return;
+  running = false;  // from here on nothing new comes up
   World::Get().Clear();
   OnReset::Run();
-  running = false;
 }

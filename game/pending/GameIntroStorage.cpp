@@ -1,0 +1,4 @@
+#include "game/save/GameIntroStorage.h"
+
+bool GameIntroStorage::IsIntroSeen(const std::string&) { return false; }
+void GameIntroStorage::SetIntroSeen(const std::string&) {}
