@@ -23,6 +23,8 @@ class Asset : public Referable {
   virtual bool Act(Action&) { return false; }
   // Called once all fields are read.
   virtual void Loaded() {}
+  // The asset called "path#name", where this one holds others: a sprite of a sheet.
+  virtual Asset* Inner(std::string_view /*name*/) const { return nullptr; }
   // Frees what can be loaded again from the file when it is next needed: pixels, samples.
   virtual void ReleaseMemory() {}
 };

@@ -42,6 +42,11 @@ AssetLoader::AssetLoader(const ClassInfo& type, std::initializer_list<const char
 
 Asset* ContentLibrary::LoadAsset(const std::string& path, const ClassInfo& type) {
   if (path.empty()) return nullptr;
+  if (const size_t mark = path.find('#'); mark != std::string::npos) {
+    const Asset* outer = LoadAsset(path.substr(0, mark), ClassOf<Asset>());
+    Asset* inner = outer ? outer->Inner(std::string_view(path).substr(mark + 1)) : nullptr;
+    return inner && type.isA(inner) ? inner : nullptr;
+  }
   const auto found = files_.find({path, &type});
   if (found != files_.end() && found->second) return found->second.Get();
   for (const FileKind& kind : FileKinds()) {

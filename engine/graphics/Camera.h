@@ -8,6 +8,7 @@
 #include "engine/core/Math.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Texture.h"
+#include "engine/scene/ActiveList.h"
 #include "engine/scene/Component.h"
 
 class Camera : public Component {
@@ -31,10 +32,22 @@ class Camera : public Component {
   Vec3 ScreenToWorld(Vec3 screen) const;
   Vec3 WorldToScreen(Vec3 world) const;
 
-  // Draws now, whatever the frame is at; with a tree, only that. Active cameras are drawn each frame without.
+  // Draws into `target` now, whatever the frame is at; with a tree, only that. Active cameras are drawn each frame
+  // without.
   void Render(const SceneObject* tree = nullptr);
+  // The same into another texture, or (none) into the window.
+  void RenderTo(Texture* canvas, const SceneObject* tree = nullptr);
+
+  void Enable() override { Active().Add(this); }
+  void Disable() override { Active().Remove(this); }
+  static ActiveList<Camera>& Active();
 
   FIELDS(size, depth, layers, clears, background, viewport, target, isMain)
+
+ private:
+  Rect ViewportOn(Vec2 canvasSize) const;
+  bool Shows(int layer) const;
+  void ApplyEffects(Texture& canvas);
 };
 
 // On a camera's object: everything that the camera has drawn is drawn again through the material, whose shader

@@ -11,17 +11,19 @@
 
 // GLSL ES 3.00 text from a .glsl file, without a version line. It has a function
 //   vec4 Shade(vec2 uv, vec4 tint)
-// that gives the colour of a point, not premultiplied. There for it: `texture(image, uv)`; `time`, in seconds;
-// `resolution`, of the target in pixels. What it declares as `uniform float` or `uniform vec4` is a property.
+// that gives the colour of a point; the plain look is `return texture(image, uv) * tint;`. All colours are
+// premultiplied by their alpha. There are also `time`, in seconds, and `resolution`, of the target in pixels.
+// What the text declares as `uniform float` or `uniform vec4` is a property of materials.
 class Shader : public Asset {
  public:
-  std::string text;
-
+  void SetText(std::string text);
+  const std::string& Text() const { return text_; }
+  // Names of its properties.
   const std::vector<std::string>& Floats() const { return floats_; }
   const std::vector<std::string>& Colors() const { return colors_; }
-  void SetText(std::string text);
 
  private:
+  std::string text_;
   std::vector<std::string> floats_, colors_;
 };
 

@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <span>
 
+#include "engine/core/Fields.h"
 #include "engine/core/Math.h"
 
 class Texture;
@@ -19,7 +20,7 @@ struct PaintVertex {
 uint32_t PackColor(Color color);
 
 // How drawing is cut by the stencil of sprite masks.
-enum class MaskUse { Ignore, Inside, Outside };
+NAMED_ENUM(MaskUse, Ignore, Inside, Outside)
 
 class Painter {
  public:
@@ -36,7 +37,8 @@ class Painter {
   // Only inside this rectangle (in the painter's space, upright), and those pushed before.
   virtual void PushClip(const Rect& rect) = 0;
   virtual void PopClip() = 0;
-  // Between BeginMask and EndMask, what is drawn is not seen: it marks where `Inside` will show.
+  // Between BeginMask and EndMask, what is drawn is not seen: it marks where `Inside` will show. Each mask takes
+  // the place of the one before; there is room for 250 in a picture.
   virtual void BeginMask() = 0;
   virtual void EndMask() = 0;
   virtual void SetMaskUse(MaskUse use) = 0;

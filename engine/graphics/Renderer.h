@@ -1,6 +1,8 @@
 #pragma once
 // Anything in the world that cameras draw.
 
+#include <vector>
+
 #include "engine/core/Math.h"
 #include "engine/graphics/Painter.h"
 #include "engine/scene/Component.h"
@@ -17,5 +19,17 @@ class Renderer : public Component {
   virtual void Draw(Painter& painter, float pixelsPerUnit) = 0;
   virtual Rect WorldBounds() const = 0;
 
+  // Every active one in the order of drawing, or those of a tree. Good until one comes or goes.
+  static const std::vector<Renderer*>& InDrawOrder();
+  static std::vector<Renderer*> InDrawOrder(const SceneObject& tree);
+
+  void Attach() override;
+  void Detach() override;
+
   FIELDS(sortingOrder, material, maskUse)
+
+ private:
+  static void Collect(const SceneObject& tree, std::vector<Renderer*>& all);
+
+  Renderer* next_ = nullptr;  // on the same object
 };

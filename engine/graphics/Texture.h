@@ -2,28 +2,63 @@
 // Pixels to draw with. They live in main memory until first drawn, and can always be read back.
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <vector>
 
 #include "engine/assets/Asset.h"
+#include "engine/graphics/Image.h"
 
-class Texture : public Asset {
+class Texture final : public Asset {
  public:
-  virtual int Width() const = 0;
-  virtual int Height() const = 0;
+  static Texture* Make(int width, int height, const uint8_t* rgba = nullptr);  // transparent without pixels
+  // PNG, JPEG, or the first frame of a GIF, from outside: none, with an error in the log, when the bytes are no
+  // such picture.
+  static Texture* Decode(const void* bytes, size_t size);
+  // Its pixels are asked for when they are needed, and again after their memory was released.
+  static Texture* Make(int width, int height, std::function<Image()> source);
+  ~Texture() override;
+
+  int Width() const { return width_; }
+  int Height() const { return height_; }
   // RGBA, 8 bits a channel, not premultiplied; the bottom row first.
-  virtual std::vector<uint8_t> Pixels() const = 0;
-  virtual void SetPixels(int x, int y, int width, int height, const uint8_t* rgba) = 0;
+  std::vector<uint8_t> Pixels() const;
+  void SetPixels(int x, int y, int width, int height, const uint8_t* rgba);
 
   // For changes texel by texel: the pixels themselves, in main memory from now on. They are seen after Apply.
-  virtual uint8_t* Edit() = 0;
-  virtual void Apply() = 0;
+  uint8_t* Edit();
+  void Apply();
 
   std::string ToPng() const;
   // Makes the folder when missing; false, with an error in the log, when the file can't be written.
   bool SavePng(const std::string& file) const;
 
-  static Texture* Make(int width, int height, const uint8_t* rgba = nullptr);  // transparent without pixels
-  // PNG, JPEG, or the first frame of a GIF, from outside: none when the bytes are no such picture.
-  static Texture* Decode(const void* bytes, size_t size);
+  void ReleaseMemory() override;
+
+  // ---- For painters ----
+  // The OpenGL texture with these pixels; their colours are premultiplied there.
+  unsigned OnGpu() const {
+    if (changed_.height > 0) Upload();
+    return name_;
+  }
+  // Makes it what OpenGL draws into. From then on only the graphics memory holds its pixels.
+  void BeginDrawingInto();
+
+ private:
+  struct Part {
+    int x, y, width, height;
+  };
+
+  Texture(int width, int height);
+  std::vector<uint8_t>& InMemory() const;
+  void MarkChanged(Part part) const;
+  void Upload() const;
+  void Allocate() const;
+
+  int width_, height_;
+  std::function<Image()> source_;        // none: the pixels can't be had again
+  mutable std::vector<uint8_t> pixels_;  // empty while the source or the graphics memory has them
+  mutable unsigned name_ = 0;
+  mutable Part changed_;  // in `pixels_` or the source, but not yet in the graphics memory
+  bool drawnInto_ = false;
 };

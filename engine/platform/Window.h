@@ -1,8 +1,6 @@
 #pragma once
 // The screen as the game sees it: a window on the desktop, or a simulated phone when headless.
 
-#include <functional>
-#include <string>
 #include <vector>
 
 #include "engine/core/Event.h"
@@ -48,9 +46,17 @@ void Simulate(int width, int height, Rect safeArea = {});  // an empty safe area
 
 namespace Window {
 
-// The player turned away (false) or came back (true).
+// The player turned away (false) or came back (true). Components hear of it in Pause.
 Event<bool>& OnFocus();
+void SetFocus(bool focused);  // as if so
 // A sound device was plugged in or pulled out.
 Event<>& OnSoundDevices();
+
+// ---- What drawing stands on ----
+// Makes the OpenGL context when first asked for one, also without a display. False, with an error in the log,
+// when this machine has none.
+bool UseOpenGL();
+// Shows what was drawn, and waits for as long as the target frame rate asks. Does nothing when headless.
+void Present();
 
 }  // namespace Window

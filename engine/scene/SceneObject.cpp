@@ -83,6 +83,7 @@ void SceneObject::SetSiblingIndex(int index) {
   const auto target = siblings.begin() + std::clamp(index, 0, int(siblings.size()) - 1);
   if (self < target) std::rotate(self, self + 1, target + 1);
   if (target < self) std::rotate(target, self, self + 1);
+  if (target != self) ++World::Get().drawOrderChanges;
 }
 
 SceneObject* SceneObject::Find(std::string_view path) const {

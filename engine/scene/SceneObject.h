@@ -10,6 +10,7 @@
 #include "engine/core/Ref.h"
 #include "engine/scene/Component.h"
 
+class Renderer;
 class UiRect;
 
 // Render layers by name; cameras choose by layer.
@@ -132,6 +133,7 @@ class SceneObject final : public Referable {
 
  private:
   friend struct World;
+  friend class Renderer;
   friend class UiRect;
 
   SceneObject() = default;
@@ -161,6 +163,7 @@ class SceneObject final : public Referable {
   bool ending_ = false;  // its last callbacks are running
   int layer_ = 0;
   UiRect* rect_ = nullptr;
+  Renderer* renderers_ = nullptr;  // first of a chain
 };
 
 template <class T>

@@ -114,6 +114,7 @@ void World::Run(Component& component) {
   component.since_ = Time::frame;
   if (!component.started_) newcomers_.push_back(&component);
   List(component);
+  if (component.object_->renderers_) ++drawOrderChanges;
   component.Enable();
 }
 
@@ -121,6 +122,7 @@ void World::Halt(Component& component) {
   if (!component.running_) return;
   component.running_ = false;
   someHalted_ = true;
+  if (component.object_->renderers_) ++drawOrderChanges;
   component.Disable();
 }
 
@@ -238,6 +240,7 @@ void World::Pause(bool paused) {
 // ---- Ends --------------------------------------------------------------------------------------------
 
 void World::RemoveFromPlace(SceneObject& object) {
+  ++drawOrderChanges;
   if (object.parent_) {
     EraseOne(object.parent_->children_, &object);
   } else if (object.scene_) {

@@ -17,6 +17,8 @@ struct World {
 
   SceneData active;
   SceneData lasting;  // outlives the active one
+  // Counts up when renderers come or go, or objects change places: drawing sorts anew.
+  uint32_t drawOrderChanges = 0;
 
   // ---- Making ----
   // Not yet in a scene or under a parent; neither active nor awake.

@@ -1,0 +1,147 @@
+#include "engine/graphics/Camera.h"
+
+#include <algorithm>
+#include <cmath>
+#include <memory>
+
+#include "engine/app/Engine.h"
+#include "engine/graphics/BatchPainter.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/graphics/SpriteMask.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/SceneObject.h"
+
+REGISTER(Camera);
+REGISTER(CameraEffect);
+
+namespace {
+
+Vec2 SizeOf(const Texture* canvas) {
+  if (canvas) return {float(canvas->Width()), float(canvas->Height())};
+  return {float(Screen::Width()), float(Screen::Height())};
+}
+
+Vec2 Turned(Vec2 v, float degrees) {
+  const float sine = std::sin(Radians(degrees)), cosine = std::cos(Radians(degrees));
+  return {cosine * v.x - sine * v.y, sine * v.x + cosine * v.y};
+}
+
+bool Touch(const Rect& p, const Rect& q) {
+  return p.x <= q.Right() && q.x <= p.Right() && p.y <= q.Top() && q.y <= p.Top();
+}
+
+// Kept, since its lists have found their size.
+BatchPainter& SharedPainter() {
+  static BatchPainter painter;
+  return painter;
+}
+
+}  // namespace
+
+ActiveList<Camera>& Camera::Active() {
+  static ActiveList<Camera> all;
+  return all;
+}
+
+Camera* Camera::Main() {
+  Camera* first = nullptr;
+  for (const Ref<Camera>& camera : Active().All()) {
+    if (!camera || !camera->IsActive()) continue;
+    if (camera->isMain) return camera.Get();
+    if (!first && !camera->target) first = camera.Get();
+  }
+  return first;
+}
+
+// ---- Space -------------------------------------------------------------------------------------------
+
+Rect Camera::ViewportOn(Vec2 canvas) const {
+  return {viewport.x * canvas.x, viewport.y * canvas.y, viewport.width * canvas.x, viewport.height * canvas.y};
+}
+
+float Camera::Aspect() const {
+  const Rect area = ViewportOn(SizeOf(target.Get()));
+  return area.height > 0 ? area.width / area.height : 1;
+}
+
+Rect Camera::WorldView() const {
+  const Vec2 half{size * Aspect(), size};
+  const Vec2 center = Object()->Position();
+  const float turn = Object()->Rotation();
+  if (turn == 0) return {center.x - half.x, center.y - half.y, 2 * half.x, 2 * half.y};
+  const Vec2 p = Turned(half, turn), q = Turned({half.x, -half.y}, turn);
+  const Vec2 reach{std::max(std::abs(p.x), std::abs(q.x)), std::max(std::abs(p.y), std::abs(q.y))};
+  return {center.x - reach.x, center.y - reach.y, 2 * reach.x, 2 * reach.y};
+}
+
+Vec3 Camera::ScreenToWorld(Vec3 screen) const {
+  const Rect area = ViewportOn(SizeOf(target.Get()));
+  const Vec3 position = Object()->Position();
+  const float unitsPerPixel = area.height > 0 ? 2 * size / area.height : 0;
+  const Vec2 offset = Turned((Vec2(screen) - area.Center()) * unitsPerPixel, Object()->Rotation());
+  return Vec3(Vec2(position) + offset, position.z + screen.z);
+}
+
+Vec3 Camera::WorldToScreen(Vec3 world) const {
+  const Rect area = ViewportOn(SizeOf(target.Get()));
+  const Vec3 position = Object()->Position();
+  const float pixelsPerUnit = size > 0 ? area.height / (2 * size) : 0;
+  const Vec2 offset = Turned(Vec2(world) - Vec2(position), -Object()->Rotation());
+  return Vec3(area.Center() + offset * pixelsPerUnit, world.z - position.z);
+}
+
+// ---- Drawing -----------------------------------------------------------------------------------------
+
+bool Camera::Shows(int layer) const {
+  return layers.empty() || std::ranges::find(layers, Layers::Name(layer)) != layers.end();
+}
+
+void Camera::Render(const SceneObject* tree) {
+  if (target || !Engine::IsHeadless()) RenderTo(target.Get(), tree);
+}
+
+void Camera::RenderTo(Texture* canvas, const SceneObject* tree) {
+  const Vec2 canvasSize = SizeOf(canvas);
+  const Rect area = ViewportOn(canvasSize), view = WorldView();
+  const float pixelsPerUnit = size > 0 ? area.height / (2 * size) : 0;
+  const Vec2 right = Turned({pixelsPerUnit, 0}, -Object()->Rotation());
+  const Affine axes{right.x, right.y, -right.y, right.x, 0, 0};
+  const Vec2 origin = area.Center() - axes.Apply(Object()->Position());
+
+  BatchPainter& painter = SharedPainter();
+  painter.Begin({canvas, canvasSize, area, {axes.a, axes.b, axes.c, axes.d, origin.x, origin.y},
+                 clears ? std::optional(background) : std::nullopt});
+  painter.BeginMask();
+  SpriteMask::Active().ForEach([&](const SpriteMask& mask) {
+    if (Shows(mask.Object()->Layer())) mask.Draw(painter, pixelsPerUnit);
+  });
+  painter.EndMask();
+
+  for (Renderer* renderer : tree ? Renderer::InDrawOrder(*tree) : Renderer::InDrawOrder()) {
+    if (!Shows(renderer->Object()->Layer()) || !Touch(view, renderer->WorldBounds())) continue;
+    painter.Use(renderer->material.Get());
+    painter.SetMaskUse(renderer->maskUse);
+    renderer->Draw(painter, pixelsPerUnit);
+  }
+  painter.End();
+  if (canvas) ApplyEffects(*canvas);
+}
+
+// Each effect sees a copy of the picture so far, and draws over the original.
+void Camera::ApplyEffects(Texture& canvas) {
+  const Vec2 size = SizeOf(&canvas);
+  const Rect whole{0, 0, size.x, size.y}, all{0, 0, 1, 1};
+  std::unique_ptr<Texture> copy;
+  for (CameraEffect* effect : Object()->GetAll<CameraEffect>()) {
+    if (!effect->IsActive() || !effect->material) continue;
+    if (!copy) copy.reset(Texture::Make(canvas.Width(), canvas.Height()));
+    BatchPainter& painter = SharedPainter();
+    painter.Begin({copy.get(), size, whole, {}, Color{0, 0, 0, 0}});
+    painter.Quad(&canvas, {}, whole, all, {});
+    painter.End();
+    painter.Begin({&canvas, size, ViewportOn(size), {}, Color{0, 0, 0, 0}});
+    painter.Use(effect->material.Get());
+    painter.Quad(copy.get(), {}, whole, all, {});
+    painter.End();
+  }
+}

@@ -1,0 +1,178 @@
+#include "engine/graphics/Image.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <cstring>
+#include <memory>
+#include <pugixml.hpp>
+#include <sstream>
+
+namespace {
+
+struct FreeSurface {
+  void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
+
+// Reads numbers of a file's head; past its end they are 0.
+struct Head {
+  std::string_view bytes;
+
+  int Byte(size_t at) const { return at < bytes.size() ? uint8_t(bytes[at]) : 0; }
+  int Little16(size_t at) const { return Byte(at) | Byte(at + 1) << 8; }
+  int Big16(size_t at) const { return Byte(at) << 8 | Byte(at + 1); }
+  int64_t Big32(size_t at) const { return int64_t(Big16(at)) << 16 | Big16(at + 2); }
+};
+
+struct Size64 {
+  int64_t width = 0, height = 0;
+};
+
+Size64 SizeOfJpeg(Head head) {
+  for (size_t at = 2; at + 9 < head.bytes.size();) {
+    if (head.Byte(at) != 0xff) return {};
+    const int marker = head.Byte(at + 1);
+    if (marker == 0xff) {  // filling
+      ++at;
+      continue;
+    }
+    const bool isFrame = marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc;
+    if (isFrame) return {head.Big16(at + 7), head.Big16(at + 5)};
+    at += 2 + head.Big16(at + 2);
+  }
+  return {};
+}
+
+// The first frame may be larger than the picture says to be.
+Size64 SizeOfGif(Head head) {
+  const int colors = head.Byte(10);
+  size_t at = 13 + (colors & 0x80 ? 3 * (2 << (colors & 7)) : 0);
+  while (head.Byte(at) == 0x21) {  // an extension, in blocks up to an empty one
+    at += 2;
+    while (const int length = head.Byte(at)) at += 1 + length;
+    ++at;
+  }
+  if (head.Byte(at) != 0x2c) return {};
+  return {std::max(head.Little16(6), head.Little16(at + 1) + head.Little16(at + 5)),
+          std::max(head.Little16(8), head.Little16(at + 3) + head.Little16(at + 7))};
+}
+
+Image FromSurface(SDL_Surface* source) {
+  Surface rgba(SDL_ConvertSurfaceFormat(source, SDL_PIXELFORMAT_RGBA32, 0));
+  if (!rgba) return {};
+  Image image{rgba->w, rgba->h, std::vector<uint8_t>(size_t(rgba->w) * rgba->h * 4)};
+  const size_t row = size_t(image.width) * 4;
+  for (int y = 0; y < image.height; ++y)
+    std::memcpy(&image.rgba[(image.height - 1 - y) * row],
+                static_cast<const uint8_t*>(rgba->pixels) + size_t(y) * rgba->pitch, row);
+  return image;
+}
+
+ImageSize SizeOfSvg(pugi::xml_node root) {
+  ImageSize size{root.attribute("width").as_int(), root.attribute("height").as_int()};
+  if (size.width < 1 || size.height < 1) {
+    std::istringstream box(root.attribute("viewBox").value());
+    float x, y, width = 0, height = 0;
+    box >> x >> y >> width >> height;
+    size = {int(width), int(height)};
+  }
+  return size;
+}
+
+std::optional<Image> Finish(SDL_Surface* loaded, std::string& error) {
+  const Surface surface(loaded);
+  if (surface) {
+    Image image = FromSurface(surface.get());
+    if (!image.rgba.empty()) return image;
+  }
+  error = IMG_GetError();
+  return {};
+}
+
+}  // namespace
+
+std::optional<ImageSize> ReadImageSize(std::string_view bytes, std::string& error) {
+  const Head head{bytes};
+  Size64 size;
+  if (bytes.starts_with("\x89PNG\r\n\x1a\n")) {
+    size = {head.Big32(16), head.Big32(20)};
+  } else if (bytes.starts_with("\xff\xd8")) {
+    size = SizeOfJpeg(head);
+  } else if (bytes.starts_with("GIF8")) {
+    size = SizeOfGif(head);
+  } else {
+    error = "neither PNG, JPEG nor GIF";
+    return {};
+  }
+  if (size.width < 1 || size.height < 1) {
+    error = "damaged picture";
+    return {};
+  }
+  if (size.width > kMaxImageSide || size.height > kMaxImageSide) {
+    error = "picture of " + std::to_string(size.width) + " x " + std::to_string(size.height) + " is too large";
+    return {};
+  }
+  return ImageSize{int(size.width), int(size.height)};
+}
+
+std::optional<Image> DecodeImage(std::string_view bytes, std::string& error) {
+  if (!ReadImageSize(bytes, error)) return {};
+  return Finish(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1), error);
+}
+
+ImageSize ReadSvgSize(std::string_view svg) {
+  pugi::xml_document document;
+  document.load_buffer(svg.data(), svg.size());
+  return SizeOfSvg(document.child("svg"));
+}
+
+std::optional<Image> DrawSvg(std::string_view svg, int width, int height, std::string& error) {
+  pugi::xml_document document;
+  document.load_buffer(svg.data(), svg.size());
+  pugi::xml_node root = document.child("svg");
+  const ImageSize size = SizeOfSvg(root);
+  if (size.width < 1 || size.height < 1) {
+    error = "no SVG drawing with a size";
+    return {};
+  }
+  // The drawing is told to be of that size, because the library's own scaling leaves a rim of half pixels.
+  const auto set = [&root](const char* name, const std::string& value) {
+    root.remove_attribute(name);
+    root.append_attribute(name) = value.c_str();
+  };
+  if (!root.attribute("viewBox"))
+    set("viewBox", "0 0 " + std::to_string(size.width) + " " + std::to_string(size.height));
+  set("width", std::to_string(std::clamp(width, 1, kMaxImageSide)));
+  set("height", std::to_string(std::clamp(height, 1, kMaxImageSide)));
+  set("preserveAspectRatio", "none");
+  std::ostringstream text;
+  document.save(text, "", pugi::format_raw);
+  const std::string sized = text.str();
+  return Finish(IMG_LoadSVG_RW(SDL_RWFromConstMem(sized.data(), int(sized.size()))), error);
+}
+
+std::string EncodePng(const Image& image) {
+  const size_t row = size_t(image.width) * 4;
+  std::vector<uint8_t> topFirst(image.rgba.size());
+  for (int y = 0; y < image.height; ++y)
+    std::memcpy(&topFirst[y * row], &image.rgba[(image.height - 1 - y) * row], row);
+  const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(topFirst.data(), image.width, image.height, 32, int(row),
+                                                           SDL_PIXELFORMAT_RGBA32));
+  std::string png;
+  SDL_RWops* out = SDL_AllocRW();
+  out->hidden.unknown.data1 = &png;
+  out->size = [](SDL_RWops*) -> Sint64 { return -1; };
+  out->seek = [](SDL_RWops*, Sint64, int) -> Sint64 { return -1; };
+  out->read = [](SDL_RWops*, void*, size_t, size_t) -> size_t { return 0; };
+  out->write = [](SDL_RWops* to, const void* bytes, size_t size, size_t count) {
+    static_cast<std::string*>(to->hidden.unknown.data1)->append(static_cast<const char*>(bytes), size * count);
+    return count;
+  };
+  out->close = [](SDL_RWops* rw) {
+    SDL_FreeRW(rw);
+    return 0;
+  };
+  if (!surface || IMG_SavePNG_RW(surface.get(), out, 1) != 0) png.clear();
+  return png;
+}

@@ -1,0 +1,102 @@
+// The picture of a frame: what all cameras see, and the interface over it.
+
+#include <algorithm>
+#include <memory>
+
+#include "engine/app/Engine.h"
+#include "engine/core/Stage.h"
+#include "engine/graphics/BatchPainter.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Capture.h"
+#include "engine/graphics/Overlay.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/SceneObject.h"
+
+namespace {
+
+using DrawOverlay = std::function<void(Painter&, Vec2)>;
+
+std::vector<DrawOverlay>& Overlays() {
+  static auto* overlays = new std::vector<DrawOverlay>;
+  return *overlays;
+}
+
+std::vector<Camera*> CamerasInOrder() {
+  std::vector<Camera*> cameras;
+  Camera::Active().ForEach([&cameras](Camera& camera) { cameras.push_back(&camera); });
+  std::ranges::stable_sort(cameras, [](const Camera* p, const Camera* q) {
+    // Textures first, since the others may show them.
+    return std::pair(!p->target, p->depth) < std::pair(!q->target, q->depth);
+  });
+  return cameras;
+}
+
+// Into the texture, or (none) the window.
+void DrawScreen(Texture* canvas) {
+  static BatchPainter painter;
+  const Vec2 size{float(Screen::Width()), float(Screen::Height())};
+  const Canvas whole{canvas, size, {0, 0, size.x, size.y}, {}, Color{0, 0, 0, 1}};
+  painter.Begin(whole);
+  painter.End();
+  for (Camera* camera : CamerasInOrder()) camera->RenderTo(camera->target ? camera->target.Get() : canvas);
+
+  Canvas over = whole;
+  over.background.reset();
+  painter.Begin(over);
+  for (const DrawOverlay& draw : Overlays()) draw(painter, size);
+  painter.End();
+}
+
+bool HasEffect(const Camera* camera) {
+  const auto* effect = camera->Get<CameraEffect>();
+  return effect && effect->IsActive() && !camera->target;
+}
+
+// Effects read the picture that they change, which can't be done with the window's own.
+void DrawThroughTexture() {
+  static Ref<Texture> picture;
+  const int width = Screen::Width(), height = Screen::Height();
+  if (!picture || picture->Width() != width || picture->Height() != height) {
+    delete picture.Get();
+    picture = Texture::Make(width, height);
+  }
+  DrawScreen(picture.Get());
+  static BatchPainter painter;
+  const Vec2 size{float(width), float(height)};
+  const Rect whole{0, 0, size.x, size.y};
+  painter.Begin({nullptr, size, whole, {}, Color{0, 0, 0, 1}});
+  painter.Quad(picture.Get(), {}, whole, {0, 0, 1, 1}, {});
+  painter.End();
+}
+
+void ShowFrame() {
+  if (Engine::IsHeadless()) return;
+  if (std::ranges::any_of(CamerasInOrder(), &HasEffect)) {
+    DrawThroughTexture();
+  } else {
+    DrawScreen(nullptr);
+  }
+  Window::Present();
+}
+
+OnStage show(Stage::Picture, &ShowFrame);
+
+}  // namespace
+
+OnOverlay::OnOverlay(std::function<void(Painter&, Vec2)> draw) { Overlays().push_back(std::move(draw)); }
+
+Texture* CaptureScreen(Rect part) {
+  if (!Window::UseOpenGL()) return nullptr;
+  auto* screen = Texture::Make(Screen::Width(), Screen::Height());
+  DrawScreen(screen);
+  if (part == Rect{}) return screen;
+  const std::unique_ptr<Texture> whole(screen);
+  Texture* cut = Texture::Make(int(part.width), int(part.height));
+  cut->SetPixels(-int(part.x), -int(part.y), screen->Width(), screen->Height(), screen->Pixels().data());
+  return cut;
+}
+
+bool CaptureScreenTo(const std::string& file, Rect part) {
+  const std::unique_ptr<Texture> picture(CaptureScreen(part));
+  return picture && picture->SavePng(file);
+}

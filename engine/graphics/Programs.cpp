@@ -1,0 +1,174 @@
+#include "engine/graphics/Programs.h"
+
+#include <epoxy/gl.h>
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "engine/graphics/Material.h"
+
+namespace {
+
+struct Program {
+  unsigned name = 0;
+  int axes, origin, time, resolution;
+  std::map<std::string, int> places;  // of the material's properties
+};
+
+constexpr char kVertexText[] = R"(#version 300 es
+layout(location = 0) in vec2 position;
+layout(location = 1) in vec2 pointUv;
+layout(location = 2) in vec4 color;
+layout(location = 3) in uint look;
+uniform vec4 viewAxes;
+uniform vec2 viewOrigin;
+out vec2 paintUv;
+out vec4 paintTint;
+flat out int paintTexture;
+flat out float paintWhite;
+void main() {
+  gl_Position = vec4(viewAxes.xy * position.x + viewAxes.zw * position.y + viewOrigin, 0.0, 1.0);
+  paintUv = pointUv;
+  // Light with alpha 0 is added to what is there, since all colours are premultiplied.
+  paintTint = vec4(color.rgb * color.a, (look & 32u) != 0u ? 0.0 : color.a);
+  paintTexture = int(look & 15u);
+  paintWhite = (look & 16u) != 0u ? 1.0 : 0.0;
+}
+)";
+
+constexpr char kFragmentHead[] = R"(#version 300 es
+precision highp float;
+precision highp int;
+in vec2 paintUv;
+in vec4 paintTint;
+flat in int paintTexture;
+flat in float paintWhite;
+out vec4 paintResult;
+)";
+
+std::string PlainText(int textures, bool marks) {
+  std::string text = kFragmentHead;
+  if (textures > 0) text += "uniform sampler2D images[" + std::to_string(textures) + "];\n";
+  text += "void main() {\n  vec4 color = vec4(1.0);\n";
+  for (int i = 0; i < textures; ++i) {
+    const std::string number = std::to_string(i);
+    const std::string test = i + 1 < textures ? "if (paintTexture == " + number + ") " : "";
+    text += (i > 0 ? "  else " : "  ") + test + "color = texture(images[" + number + "], paintUv);\n";
+  }
+  text += "  paintResult = max(color, paintWhite) * paintTint;\n";
+  if (marks) text += "  if (paintResult.a < 0.5) discard;\n";
+  return text + "}\n";
+}
+
+std::string CustomText(const std::string& shader) {
+  return std::string(kFragmentHead) +
+         "uniform sampler2D image;\nuniform float time;\nuniform vec2 resolution;\n#line 1\n" + shader +
+         "\nvoid main() { paintResult = Shade(paintUv, paintTint); }\n";
+}
+
+unsigned Compile(GLenum kind, const char* text, std::string& error) {
+  const unsigned shader = glCreateShader(kind);
+  glShaderSource(shader, 1, &text, nullptr);
+  glCompileShader(shader);
+  int compiled = 0;
+  glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
+  if (!compiled) {
+    char log[1000] = "";
+    glGetShaderInfoLog(shader, sizeof log, nullptr, log);
+    error += log;
+  }
+  return shader;
+}
+
+// Its name is 0 when that fails.
+Program Build(const std::string& fragmentText, std::string& error) {
+  const unsigned vertex = Compile(GL_VERTEX_SHADER, kVertexText, error);
+  const unsigned fragment = Compile(GL_FRAGMENT_SHADER, fragmentText.c_str(), error);
+  Program program{glCreateProgram()};
+  glAttachShader(program.name, vertex);
+  glAttachShader(program.name, fragment);
+  if (error.empty()) glLinkProgram(program.name);
+  glDeleteShader(vertex);
+  glDeleteShader(fragment);
+  int linked = 0;
+  glGetProgramiv(program.name, GL_LINK_STATUS, &linked);
+  if (!linked) {
+    char log[1000] = "";
+    if (error.empty()) glGetProgramInfoLog(program.name, sizeof log, nullptr, log);
+    error += log;
+    glDeleteProgram(program.name);
+    return {};
+  }
+  program.axes = glGetUniformLocation(program.name, "viewAxes");
+  program.origin = glGetUniformLocation(program.name, "viewOrigin");
+  program.time = glGetUniformLocation(program.name, "time");
+  program.resolution = glGetUniformLocation(program.name, "resolution");
+  return program;
+}
+
+void Activate(const Program& program, Vec2 size, const Affine& toPixels) {
+  const Vec2 scale{2 / size.x, 2 / size.y};
+  glUseProgram(program.name);
+  glUniform4f(program.axes, toPixels.a * scale.x, toPixels.b * scale.y, toPixels.c * scale.x, toPixels.d * scale.y);
+  glUniform2f(program.origin, toPixels.tx * scale.x - 1, toPixels.ty * scale.y - 1);
+}
+
+int PlaceOf(Program& program, const std::string& property) {
+  const auto [found, isNew] = program.places.try_emplace(property);
+  if (isNew) found->second = glGetUniformLocation(program.name, property.c_str());
+  return found->second;
+}
+
+struct CustomProgram {
+  Ref<const Shader> shader;
+  std::string text;
+  Program program;
+};
+
+Program& ProgramOf(const Shader& shader) {
+  static std::vector<CustomProgram> all;
+  std::erase_if(all, [](const CustomProgram& old) {
+    if (old.shader && old.shader->Text() == old.text) return false;
+    glDeleteProgram(old.program.name);
+    return true;
+  });
+  for (CustomProgram& custom : all)
+    if (custom.shader == &shader) return custom.program;
+  std::string error;
+  Program program = Build(CustomText(shader.Text()), error);
+  if (!program.name) Log::Error("Shader " + (shader.path.empty() ? shader.name : shader.path) + ": " + error);
+  return all.emplace_back(&shader, shader.Text(), std::move(program)).program;
+}
+
+}  // namespace
+
+void Programs::UsePlain(int textures, bool marks, Vec2 size, const Affine& toPixels) {
+  static Program programs[kTextureBits + 1][2];
+  Program& program = programs[textures][marks];
+  if (!program.name) {
+    std::string error;
+    program = Build(PlainText(textures, marks), error);
+    if (!program.name) return Log::Error("Can't draw: " + error);
+    glUseProgram(program.name);
+    for (int i = 0; i < textures; ++i)
+      glUniform1i(glGetUniformLocation(program.name, ("images[" + std::to_string(i) + "]").c_str()), i);
+  }
+  Activate(program, size, toPixels);
+}
+
+void Programs::Use(const Material& material, Vec2 size, const Affine& toPixels) {
+  Program& program = ProgramOf(*material.shader);
+  if (!program.name) return UsePlain(1, false, size, toPixels);
+  Activate(program, size, toPixels);
+  glUniform1f(program.time, float(std::fmod(Time::now, 3600.0)));
+  glUniform2f(program.resolution, size.x, size.y);
+  for (const std::string& name : material.shader->Floats())
+    glUniform1f(PlaceOf(program, name), material.GetFloat(name));
+  for (const std::string& name : material.shader->Colors()) {
+    const Color color = material.GetColor(name);
+    glUniform4f(PlaceOf(program, name), color.r, color.g, color.b, color.a);
+  }
+}

@@ -1,0 +1,29 @@
+#pragma once
+// A drawing that is turned into pixels at the size in which it is seen, so that it is sharp on every screen.
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/graphics/Sprite.h"
+
+class SvgSprite final : public Sprite {
+ public:
+  // None when the text is no drawing with a size.
+  static SvgSprite* Make(std::string svg);
+
+  Vec2 Size() const override { return size_; }
+  Picture At(float scale) const override;
+  void ReleaseMemory() override { versions_.clear(); }
+
+ private:
+  struct Version {
+    float scale;
+    int lastUse;  // frame
+    std::unique_ptr<Texture> texture;
+  };
+
+  std::string svg_;
+  Vec2 size_;
+  mutable std::vector<Version> versions_;
+};

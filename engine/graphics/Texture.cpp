@@ -1,0 +1,203 @@
+#include "engine/graphics/Texture.h"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <memory>
+#include <utility>
+
+#include "engine/core/Log.h"
+#include "engine/platform/Window.h"
+
+namespace {
+
+std::vector<uint8_t> Premultiplied(const std::vector<uint8_t>& rgba) {
+  std::vector<uint8_t> out(rgba.size());
+  for (size_t i = 0; i < rgba.size(); i += 4) {
+    const int alpha = rgba[i + 3];
+    for (int channel = 0; channel < 3; ++channel)
+      out[i + channel] = uint8_t((rgba[i + channel] * alpha + 127) / 255);
+    out[i + 3] = uint8_t(alpha);
+  }
+  return out;
+}
+
+void Unpremultiply(std::vector<uint8_t>& rgba) {
+  for (size_t i = 0; i < rgba.size(); i += 4) {
+    const int alpha = rgba[i + 3];
+    if (alpha == 0 || alpha == 255) continue;
+    for (int channel = 0; channel < 3; ++channel)
+      rgba[i + channel] = uint8_t(std::min(255, (rgba[i + channel] * 255 + alpha / 2) / alpha));
+  }
+}
+
+// One framebuffer serves every texture that is drawn into; its stencil grows to the largest.
+void BindFramebuffer(unsigned texture, int width, int height) {
+  static unsigned framebuffer = 0, stencil = 0;
+  static int stencilWidth = 0, stencilHeight = 0;
+  if (!framebuffer) {
+    glGenFramebuffers(1, &framebuffer);
+    glGenRenderbuffers(1, &stencil);
+  }
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+  if (width > stencilWidth || height > stencilHeight) {
+    stencilWidth = std::max(stencilWidth, width);
+    stencilHeight = std::max(stencilHeight, height);
+    glBindRenderbuffer(GL_RENDERBUFFER, stencil);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, stencilWidth, stencilHeight);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
+  }
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+}
+
+}  // namespace
+
+Texture::Texture(int width, int height)
+    : width_(std::clamp(width, 0, kMaxImageSide)),
+      height_(std::clamp(height, 0, kMaxImageSide)),
+      changed_{0, 0, width_, height_} {}
+
+Texture* Texture::Make(int width, int height, const uint8_t* rgba) {
+  auto* texture = new Texture(width, height);
+  if (rgba) texture->SetPixels(0, 0, width, height, rgba);
+  return texture;
+}
+
+Texture* Texture::Make(int width, int height, std::function<Image()> source) {
+  auto* texture = new Texture(width, height);
+  texture->source_ = std::move(source);
+  return texture;
+}
+
+Texture* Texture::Decode(const void* bytes, size_t size) {
+  std::string error;
+  auto file = std::make_shared<std::string>(static_cast<const char*>(bytes), size);
+  std::optional<Image> image = DecodeImage(*file, error);
+  if (!image) {
+    Log::Error("Can't read a picture: " + error);
+    return nullptr;
+  }
+  Texture* texture = Make(image->width, image->height, [file] {
+    std::string ignored;
+    return DecodeImage(*file, ignored).value_or(Image{});
+  });
+  texture->pixels_ = std::move(image->rgba);
+  return texture;
+}
+
+Texture::~Texture() {
+  if (name_) glDeleteTextures(1, &name_);
+}
+
+std::vector<uint8_t>& Texture::InMemory() const {
+  if (!pixels_.empty()) return pixels_;
+  if (source_) pixels_ = source_().rgba;
+  pixels_.resize(size_t(width_) * height_ * 4);
+  if (drawnInto_ && !pixels_.empty()) {
+    BindFramebuffer(name_, width_, height_);
+    glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, pixels_.data());
+    Unpremultiply(pixels_);
+  }
+  return pixels_;
+}
+
+std::vector<uint8_t> Texture::Pixels() const {
+  if (!pixels_.empty()) return pixels_;
+  std::vector<uint8_t> pixels = std::move(InMemory());
+  pixels_ = {};
+  return pixels;
+}
+
+uint8_t* Texture::Edit() {
+  InMemory();
+  source_ = nullptr;
+  drawnInto_ = false;
+  return pixels_.data();
+}
+
+void Texture::Apply() { MarkChanged({0, 0, width_, height_}); }
+
+void Texture::SetPixels(int x, int y, int width, int height, const uint8_t* rgba) {
+  const int left = std::max(x, 0), right = std::min(x + width, width_);
+  const int bottom = std::max(y, 0), top = std::min(y + height, height_);
+  if (left >= right || bottom >= top) return;
+  uint8_t* pixels = Edit();
+  for (int row = bottom; row < top; ++row) {
+    const uint8_t* from = rgba + (size_t(row - y) * width + (left - x)) * 4;
+    std::copy_n(from, size_t(right - left) * 4, pixels + (size_t(row) * width_ + left) * 4);
+  }
+  MarkChanged({left, bottom, right - left, top - bottom});
+}
+
+void Texture::MarkChanged(Part part) const {
+  if (changed_.height > 0) {
+    const int right = std::max(part.x + part.width, changed_.x + changed_.width);
+    const int top = std::max(part.y + part.height, changed_.y + changed_.height);
+    part.x = std::min(part.x, changed_.x);
+    part.y = std::min(part.y, changed_.y);
+    part.width = right - part.x;
+    part.height = top - part.y;
+  }
+  changed_ = part;
+}
+
+void Texture::ReleaseMemory() {
+  if (!source_) return;
+  pixels_ = {};
+  if (name_) glDeleteTextures(1, &name_);
+  name_ = 0;
+  changed_ = {0, 0, width_, height_};
+}
+
+// ---- On the graphics processor -----------------------------------------------------------------------
+
+void Texture::Allocate() const {
+  glGenTextures(1, &name_);
+  glBindTexture(GL_TEXTURE_2D, name_);
+  glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width_, height_);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
+void Texture::Upload() const {
+  const Part part = std::exchange(changed_, {});
+  if (!Window::UseOpenGL() || width_ == 0) return;
+  if (name_) {
+    glBindTexture(GL_TEXTURE_2D, name_);
+  } else {
+    Allocate();
+  }
+  const std::vector<uint8_t>& all = InMemory();
+  std::vector<uint8_t> changed(size_t(part.width) * part.height * 4);
+  for (int row = 0; row < part.height; ++row)
+    std::copy_n(&all[(size_t(part.y + row) * width_ + part.x) * 4], size_t(part.width) * 4,
+                &changed[size_t(row) * part.width * 4]);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                  Premultiplied(changed).data());
+  if (source_) pixels_ = {};
+}
+
+void Texture::BeginDrawingInto() {
+  OnGpu();
+  BindFramebuffer(name_, width_, height_);
+  source_ = nullptr;
+  pixels_ = {};
+  drawnInto_ = true;
+}
+
+std::string Texture::ToPng() const { return EncodePng({width_, height_, Pixels()}); }
+
+bool Texture::SavePng(const std::string& file) const {
+  const std::string png = ToPng();
+  std::error_code ignored;
+  std::filesystem::create_directories(std::filesystem::path(file).parent_path(), ignored);
+  std::ofstream out(file, std::ios::binary);
+  out << png;
+  out.close();
+  if (!png.empty() && out) return true;
+  Log::Error("Can't write the picture " + file);
+  return false;
+}

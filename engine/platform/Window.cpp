@@ -1,0 +1,275 @@
+#include "engine/platform/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <string>
+#include <thread>
+
+#include "engine/app/Engine.h"
+#include "engine/core/Log.h"
+#include "engine/core/Stage.h"
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+struct ScreenState {
+  bool opened = false;
+  int width = 0, height = 0;
+  Rect safeArea;
+  ScreenOrientation orientation = ScreenOrientation::Portrait;
+  bool focused = true;
+  int frameRate = 60;
+  int quality = 2;
+  int swapInterval = 0;
+  bool displayPaces = false;
+  Clock::time_point nextFrame;
+  Event<> onResize;
+  Event<bool> onFocus;
+  Event<> onSoundDevices;
+};
+ScreenState screen;
+
+// Both live as long as the process: a context is slow to make, and every texture stands on it.
+SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
+
+void MeasureWindow() {
+  int width, height;
+  SDL_GL_GetDrawableSize(window, &width, &height);
+  if (width == screen.width && height == screen.height) return;
+  screen.width = width;
+  screen.height = height;
+  screen.safeArea = {0, 0, float(width), float(height)};
+  screen.onResize.Invoke();
+}
+
+// The same shape, smaller, when the display is too small for it.
+void FitToDisplay(int& width, int& height) {
+  SDL_Rect usable;
+  if (SDL_GetDisplayUsableBounds(0, &usable) != 0) return;
+  const float scale = std::min({1.f, float(usable.w) / width, 0.95f * usable.h / height});
+  width = int(width * scale);
+  height = int(height * scale);
+}
+
+bool MakeContext(int width, int height, uint32_t flags) {
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+    window = SDL_CreateWindow("Tunefray", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                              SDL_WINDOW_OPENGL | flags);
+    if (window) context = SDL_GL_CreateContext(window);
+  }
+  if (context) return true;
+  Log::Error(std::string("No OpenGL ES 3.0 for drawing: ") + SDL_GetError());
+  return false;
+}
+
+void OpenWindow(int width, int height) {
+  if (!window) {
+    // Fingers and the mouse are told apart here, so neither is to pose as the other.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_InitSubSystem(SDL_INIT_VIDEO);
+    FitToDisplay(width, height);
+    if (!MakeContext(width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI)) {
+      Engine::Quit();
+      return;
+    }
+    SDL_SetWindowMinimumSize(window, 180, 180);
+  }
+  MeasureWindow();
+}
+
+// The window opens at the first question about the screen.
+ScreenState& Opened() {
+  if (screen.opened) return screen;
+  screen.opened = true;
+  const Engine::Options& options = Engine::Settings();
+  screen.width = options.width;
+  screen.height = options.height;
+  screen.safeArea = {0, 0, float(options.width), float(options.height)};
+  if (!options.headless) OpenWindow(options.width, options.height);
+  return screen;
+}
+
+// The notch of a simulated phone is at its top, and on the left in landscape.
+Rect TurnedSafeArea(bool toLandscape) {
+  const Rect& area = screen.safeArea;
+  if (toLandscape) return {screen.height - area.Top(), area.x, area.height, area.width};
+  return {area.y, screen.width - area.Right(), area.height, area.width};
+}
+
+bool HasWindow() { return Opened().opened && window && !Engine::IsHeadless(); }
+
+// The display sets the pace where it can; a wait of our own is for displays that don't.
+void KeepPace() {
+  SDL_DisplayMode mode{};
+  SDL_GetWindowDisplayMode(window, &mode);
+  const int interval = std::max(1, int(std::lround(float(mode.refresh_rate) / screen.frameRate)));
+  if (interval != screen.swapInterval) {
+    screen.swapInterval = interval;
+    screen.displayPaces = SDL_GL_SetSwapInterval(interval) == 0;
+  }
+  const std::chrono::duration<double> step((screen.displayPaces ? 0.8 : 1.0) / screen.frameRate);
+  std::this_thread::sleep_until(screen.nextFrame);
+  screen.nextFrame = std::max(screen.nextFrame, Clock::now() - std::chrono::milliseconds(5)) +
+                     std::chrono::duration_cast<Clock::duration>(step);
+}
+
+// ---- Input -------------------------------------------------------------------------------------------
+
+// From window units, with the origin at the top, to pixels.
+Vec2 ToPixels(float x, float y) {
+  int width, height;
+  SDL_GetWindowSize(window, &width, &height);
+  return {x * screen.width / std::max(width, 1), screen.height - y * screen.height / std::max(height, 1)};
+}
+
+Vec2 MousePosition() {
+  int x, y;
+  SDL_GetMouseState(&x, &y);
+  return ToPixels(float(x), float(y));
+}
+
+void FeedFinger(const SDL_TouchFingerEvent& finger, TouchPhase phase) {
+  Input::FeedTouch(finger.fingerId, phase, {finger.x * screen.width, (1 - finger.y) * screen.height});
+}
+
+void FeedKey(const SDL_KeyboardEvent& key) {
+  std::string name = SDL_GetKeyName(key.keysym.sym);
+  std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+  if (!name.empty()) Input::FeedKey(name, key.type == SDL_KEYDOWN);
+}
+
+void HandleWindowEvent(int event) {
+  switch (event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED: return MeasureWindow();
+    case SDL_WINDOWEVENT_FOCUS_LOST: return Window::SetFocus(false);
+    case SDL_WINDOWEVENT_FOCUS_GAINED: return Window::SetFocus(true);
+  }
+}
+
+void HandleEvent(const SDL_Event& event) {
+  switch (event.type) {
+    case SDL_QUIT: return Engine::Quit();
+    case SDL_WINDOWEVENT: return HandleWindowEvent(event.window.event);
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button == SDL_BUTTON_LEFT)
+        Input::FeedTouch(Input::kMouse, event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
+                         ToPixels(float(event.button.x), float(event.button.y)));
+      return;
+    case SDL_MOUSEMOTION:
+      return Input::FeedTouch(Input::kMouse, TouchPhase::Moved,
+                              ToPixels(float(event.motion.x), float(event.motion.y)));
+    case SDL_MOUSEWHEEL: return Input::FeedWheel(MousePosition(), {event.wheel.preciseX, event.wheel.preciseY});
+    case SDL_FINGERDOWN: return FeedFinger(event.tfinger, TouchPhase::Began);
+    case SDL_FINGERMOTION: return FeedFinger(event.tfinger, TouchPhase::Moved);
+    case SDL_FINGERUP: return FeedFinger(event.tfinger, TouchPhase::Ended);
+    case SDL_KEYDOWN:
+    case SDL_KEYUP: return FeedKey(event.key);
+    case SDL_TEXTINPUT: return Input::FeedText(event.text.text);
+    case SDL_AUDIODEVICEADDED:
+    case SDL_AUDIODEVICEREMOVED: return screen.onSoundDevices.Invoke();
+  }
+}
+
+void PollWindow() {
+  if (!HasWindow()) return;
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) HandleEvent(event);
+}
+
+OnStage poll(Stage::Devices, &PollWindow);
+OnReset reset([] { screen = {}; });
+
+}  // namespace
+
+namespace Screen {
+
+int Width() { return Opened().width; }
+int Height() { return Opened().height; }
+Rect SafeArea() { return Opened().safeArea; }
+ScreenOrientation Orientation() { return Opened().orientation; }
+
+void SetOrientation(ScreenOrientation orientation) {
+  if (orientation == Opened().orientation) return;
+  screen.orientation = orientation;
+  const bool turns = IsLandscape(orientation) != (screen.width > screen.height);
+  if (!turns) return screen.onResize.Invoke();
+  if (!HasWindow()) return Simulate(screen.height, screen.width, TurnedSafeArea(IsLandscape(orientation)));
+  int width, height;
+  SDL_GetWindowSize(window, &width, &height);
+  std::swap(width, height);
+  FitToDisplay(width, height);
+  SDL_SetWindowSize(window, width, height);
+  MeasureWindow();
+}
+
+Event<>& OnResize() { return Opened().onResize; }
+
+std::vector<Resolution> Resolutions() {
+  if (!HasWindow()) return {{screen.width, screen.height, 60}};
+  std::vector<Resolution> all;
+  const int display = std::max(0, SDL_GetWindowDisplayIndex(window));
+  for (int i = 0; i < SDL_GetNumDisplayModes(display); ++i) {
+    SDL_DisplayMode mode;
+    if (SDL_GetDisplayMode(display, i, &mode) == 0) all.push_back({mode.w, mode.h, mode.refresh_rate});
+  }
+  return all;
+}
+
+int TargetFrameRate() { return screen.frameRate; }
+void SetTargetFrameRate(int rate) { screen.frameRate = std::max(1, rate); }
+int QualityLevel() { return screen.quality; }
+void SetQualityLevel(int level) { screen.quality = std::clamp(level, 0, 3); }
+
+void Simulate(int width, int height, Rect safeArea) {
+  Opened().width = width;
+  screen.height = height;
+  screen.safeArea = safeArea == Rect{} ? Rect{0, 0, float(width), float(height)} : safeArea;
+  screen.onResize.Invoke();
+}
+
+}  // namespace Screen
+
+namespace Window {
+
+Event<bool>& OnFocus() { return Opened().onFocus; }
+
+void SetFocus(bool focused) {
+  if (Opened().focused == focused) return;
+  screen.focused = focused;
+  if (!focused) Input::FeedFocusLost();
+  World::Get().Pause(!focused);
+  screen.onFocus.Invoke(focused);
+}
+
+Event<>& OnSoundDevices() { return Opened().onSoundDevices; }
+
+bool UseOpenGL() {
+  if (HasWindow() || context) return context != nullptr;
+  static bool tried = false;
+  if (tried) return false;
+  tried = true;
+  SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  return MakeContext(16, 16, SDL_WINDOW_HIDDEN);
+}
+
+void Present() {
+  if (!HasWindow()) return;
+  SDL_GL_SwapWindow(window);
+  KeepPace();
+}
+
+}  // namespace Window

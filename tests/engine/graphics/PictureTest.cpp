@@ -1,0 +1,112 @@
+// Whole pictures, drawn without a display and looked at pixel by pixel.
+
+#include "engine/assets/Resources.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Capture.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/Overlay.h"
+#include "engine/graphics/SpriteMask.h"
+#include "engine/graphics/SpriteRenderer.h"
+#include "engine/platform/Window.h"
+#include "tests/engine/EngineTest.h"
+
+namespace {
+
+bool showsBars = false;
+OnOverlay bars([](Painter& painter, Vec2 screen) {
+  if (!showsBars) return;
+  painter.PushClip({20, 10, screen.x - 40, 30});
+  for (float x = 0; x < screen.x; x += 24)
+    painter.Quad(nullptr, {1, 0, 0, 1, x, 0}, {0, 0, 12, 100}, {0, 0, 1, 1}, {1, 0.4f, 0.6f, 1});
+  painter.PopClip();
+});
+
+// Channels as bytes: 0xRRGGBBAA.
+uint32_t PixelOf(const std::vector<uint8_t>& pixels, int width, int x, int y) {
+  const uint8_t* p = &pixels[(size_t(y) * width + x) * 4];
+  return uint32_t(p[0]) << 24 | uint32_t(p[1]) << 16 | uint32_t(p[2]) << 8 | p[3];
+}
+
+struct Spot {
+  int x, y;
+  uint32_t color;
+  const char* what;
+};
+
+class PictureTest : public EngineTest {
+ protected:
+  PictureTest() {
+    options.width = 200;
+    options.height = 300;
+  }
+  void SetUp() override {
+    EngineTest::SetUp();
+    camera = SceneObject::Make("Camera")->Add<Camera>();
+    camera->size = 3;  // 50 pixels a unit, 4 x 6 units
+    camera->background = {0, 0, 0.2f, 1};
+  }
+  void TearDown() override {
+    showsBars = false;
+    EngineTest::TearDown();
+  }
+
+  SpriteRenderer* Show(Sprite* sprite, Vec2 position, Color color = {}) {
+    auto* renderer = SceneObject::Make("Sprite")->Add<SpriteRenderer>();
+    renderer->Object()->SetLocalPosition(position);
+    renderer->sprite = sprite;
+    renderer->color = color;
+    return renderer;
+  }
+  // A plain square of one unit.
+  SpriteRenderer* ShowSquare(Vec2 position, Color color = {}) {
+    static const uint8_t white[] = {255, 255, 255, 255};
+    return Show(Sprite::Make(Texture::Make(1, 1, white), {}, {0.5f, 0.5f}, 1), position, color);
+  }
+  static Sprite* Picture(const char* name) { return Resources::Load<Sprite>(std::string("Pictures/") + name); }
+
+  void ExpectPixels(const Texture* texture, const std::vector<Spot>& spots, int tolerance = 2) {
+    ASSERT_TRUE(texture);
+    const std::vector<uint8_t> pixels = texture->Pixels();
+    for (const Spot& spot : spots) {
+      const uint32_t color = PixelOf(pixels, texture->Width(), spot.x, spot.y);
+      for (int shift = 0; shift < 32; shift += 8)
+        EXPECT_NEAR(int(color >> shift & 255), int(spot.color >> shift & 255), tolerance)
+            << spot.what << ": " << std::hex << color;
+    }
+  }
+
+  Camera* camera = nullptr;
+};
+
+TEST_F(PictureTest, SceneWithMaskMaterialAndInterface) {
+  Show(Picture("star"), {-1, 2});
+  Show(Picture("star"), {1, 2}, {0.5f, 1, 0.5f, 0.5f})->Object()->SetRotation(20);
+  SpriteRenderer* panel = Show(Picture("panel"), {-1.8f, -2});
+  panel->shape = SpriteShape::Sliced;
+  panel->size = {3.6f, 2.2f};
+  auto* mask = SceneObject::Make("Mask")->Add<SpriteMask>();
+  mask->sprite = Picture("star");
+  mask->Object()->SetLocalPosition({-0.9f, -0.9f});
+  mask->Object()->SetLocalScale(1.5f);
+  ShowSquare({-0.9f, -0.9f}, {1, 0, 0, 1})->maskUse = MaskUse::Inside;
+  SpriteRenderer* negative = Show(Picture("star"), {1, -0.9f});
+  negative->material = Material::Make(Resources::Load<Shader>("Effects/negative"));
+  negative->material->SetFloat("_Amount", 1);
+  showsBars = true;
+
+  const std::unique_ptr<Texture> screen(CaptureScreen());
+  if (const char* file = std::getenv("SAVE_PICTURE")) screen->SavePng(file);
+  ExpectPixels(screen.get(), {{2, 298, 0x000033ff, "background"},
+                              {50, 250, 0xffcd50ff, "star"},
+                              {11, 159, 0x000033ff, "round corner of the panel"},
+                              {20, 100, 0x2b3a8cff, "panel"},
+                              {55, 105, 0xff0000ff, "inside the mask"},
+                              {34, 126, 0x2b3a8cff, "outside the mask"},
+                              {150, 105, 0x0032afff, "star through the material"},
+                              {30, 20, 0xff6699ff, "bar"},
+                              {30, 45, 0x000033ff, "bar above the clip"},
+                              {5, 20, 0x000033ff, "bar left of the clip"}},
+               12);
+}
+
+}  // namespace
