@@ -183,6 +183,23 @@ std::optional<std::string> Files::Within(const std::string& folder, std::string_
   return whole.size() == folder.size() ? std::nullopt : std::optional(whole);
 }
 
+std::optional<std::string> Files::FromAddress(const std::string& address) {
+  constexpr std::string_view kFile = "file://", kBuiltIn = "jar:file://", kAssets = "!/assets/";
+  const std::string& assets = Engine::Settings().assets;
+  if (address.starts_with(kBuiltIn)) {
+    const size_t start = address.find(kAssets);
+    if (start == address.npos) return {};
+    return Within(assets, std::string_view(address).substr(start + kAssets.size()));
+  }
+  if (address.starts_with(kFile)) {
+    const std::string path = address.substr(kFile.size());
+    for (const std::string& folder : {Data(), assets})
+      if (path.starts_with(folder + "/")) return Within(folder, path.substr(folder.size()));
+    return {};
+  }
+  return address.find("://") == address.npos ? std::optional(address) : std::nullopt;
+}
+
 std::shared_ptr<Files::Work> Files::ReadInBackground(const std::string& path) {
   auto work = std::make_shared<Work>();
   auto bytes = std::make_shared<std::optional<std::string>>();

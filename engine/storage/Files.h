@@ -36,6 +36,9 @@ std::vector<std::string> List(const std::string& folder);  // names of its files
 bool IsPlainName(std::string_view name);
 // The path in the folder, or none if it would lead out of it, or to the folder itself.
 std::optional<std::string> Within(const std::string& folder, std::string_view path);
+// The file that a local address means: "file://" and a path in Data() or in the game's assets;
+// "jar:file://…!/assets/" and a path in these. A plain path means itself. None for any other address.
+std::optional<std::string> FromAddress(const std::string& address);
 
 // ---- In the background: to be looked at each frame, or waited for ----
 struct Work {
