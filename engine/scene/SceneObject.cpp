@@ -4,10 +4,7 @@
 #include <cmath>
 
 #include "engine/scene/World.h"
-#if __has_include("engine/ui/UiRect.h")
 #include "engine/ui/UiRect.h"
-#define HAS_UI_RECT 1
-#endif
 
 REGISTER(SceneObject);
 REGISTER(Component);
@@ -68,7 +65,7 @@ void SceneObject::SetParent(SceneObject* parent, bool keepWorld) {
     localScale_ = {divide(scale.x, aboveScale.x), divide(scale.y, aboveScale.y), divide(scale.z, aboveScale.z)};
     localAngles_.z = Turned(rotation - (parent ? parent->Rotation() : 0));
   }
-  World::Get().SetParent(*this, parent);
+  World::Get().SetParent(*this, parent, keepWorld);
 }
 
 int SceneObject::SiblingIndex() const {
@@ -150,9 +147,7 @@ void SceneObject::SetLocalPosition(Vec3 position) {
   if (position == localPosition_) return;
   localPosition_ = position;
   MarkMoved();
-#ifdef HAS_UI_RECT
   if (rect_) rect_->LocalPositionSet();
-#endif
 }
 
 void SceneObject::SetLocalAngles(Vec3 angles) {

@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
+#include "engine/ui/UiRect.h"
 
 namespace {
 
@@ -69,6 +70,7 @@ void World::PlaceAll(const std::vector<SceneObject*>& trees) {
   for (SceneObject* tree : trees) {
     active.top.push_back(tree);
     tree->scene_ = &active;
+    UiRect::FitTree(*tree);
     SetActiveFlags(*tree, true);
     CollectComponents(*tree, components);
   }
@@ -164,7 +166,7 @@ void World::SetEnabled(Component& component, bool enabled) {
   }
 }
 
-void World::SetParent(SceneObject& object, SceneObject* parent) {
+void World::SetParent(SceneObject& object, SceneObject* parent, bool keepWorld) {
   RemoveFromPlace(object);
   object.parent_ = parent;
   if (parent) {
@@ -174,6 +176,8 @@ void World::SetParent(SceneObject& object, SceneObject* parent) {
     object.scene_ = &active;
   }
   object.MarkMoved();
+  if (object.rect_ && keepWorld) object.rect_->LocalPositionSet();
+  UiRect::FitTree(object);
   RefreshActive(object);
 }
 

@@ -36,7 +36,7 @@ struct World {
   void SetActive(SceneObject& object, bool active);
   void SetEnabled(Component& component, bool enabled);
   void Wake(Component& component);
-  void SetParent(SceneObject& object, SceneObject* parent);
+  void SetParent(SceneObject& object, SceneObject* parent, bool keepWorld);
   void KeepForever(SceneObject& top);
 
   // ---- Ends ----

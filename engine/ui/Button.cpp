@@ -1,0 +1,7 @@
+#include "engine/ui/Button.h"
+
+REGISTER(Button);
+
+void Button::Click() {
+  if (IsActive() && IsInteractable()) onClick.Invoke();
+}

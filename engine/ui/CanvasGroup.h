@@ -1,0 +1,17 @@
+#pragma once
+// Fades an element with all below it, or takes it out of the player's reach.
+
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/UiRect.h"
+
+class CanvasGroup : public Component {
+ public:
+  float alpha = 1;
+  bool interactable = true;  // controls answer
+  bool blocksInput = true;   // false: fingers reach what is beneath
+
+  void Enable() override { UiRect::Of(*Object()).group = this; }
+  void Disable() override { UiRect::Of(*Object()).group = nullptr; }
+
+  FIELDS(alpha, interactable, blocksInput)
+};

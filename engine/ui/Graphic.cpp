@@ -1,0 +1,4 @@
+#include "engine/ui/Graphic.h"
+
+REGISTER(Graphic);
+REGISTER(Shadow);

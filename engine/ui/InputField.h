@@ -1,0 +1,63 @@
+#pragma once
+// A line of text that the player types. A tap selects all of it, another one sets the caret; the clipboard
+// works with the usual keys. Return, or a tap elsewhere, ends the editing.
+
+#include <string>
+
+#include "engine/core/Event.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+
+NAMED_ENUM(InputContent, Standard, Integer, Decimal)
+
+class InputField : public Control, public ClickHandler {
+ public:
+  Ref<Text> label;               // shows what was typed; its parent should have a RectMask
+  Ref<SceneObject> placeholder;  // seen while there is nothing
+  InputContent contentType = InputContent::Standard;
+  int characterLimit = 0;  // 0: none
+  Color caretColor{1, 1, 1, 1};
+  Color selectionColor{0.3f, 0.55f, 1, 0.6f};
+  Event<std::string> onChange;  // also when code sets the text
+  Event<std::string> onEndEdit;
+
+  InputField() { springy = false; }
+  const std::string& Value() const { return text_; }
+  void SetValue(const std::string& text);
+  void SetValueWithoutNotify(const std::string& text);
+
+  void Focus();
+  void EndEdit();
+  bool IsFocused() const { return Focused() == this; }
+  // The one that takes what is typed, or none. Keys mean nothing else meanwhile.
+  static InputField* Focused();
+
+  void Wake() override;
+  void Frame() override;
+  void Disable() override;
+  void PointerClick(const Pointer& pointer) override;
+  void Fields(FieldVisitor& visitor) override;
+  ACTIONS_OF(Control, SetValue, Focus, EndEdit)
+
+ private:
+  void ShowText();
+  void Insert(std::string_view typed);
+  void Erase(size_t from, size_t to);
+  void HandleKeys();
+  bool IsAllowed(char32_t character) const;
+  bool IsPressedAgain(std::string_view key);
+  // In units from the left edge of the label.
+  float CaretX();
+  void ShowCaret();
+
+  std::string text_;
+  std::string before_;  // what stood there when editing began
+  size_t caret_ = 0;    // in bytes
+  bool allSelected_ = false;
+  float labelX_ = 0;  // of the label while the text fits
+  Ref<Image> caretImage_, selection_;
+  std::string_view repeated_;  // the key that is held
+  double repeatsAt_ = 0;
+  double caretSetAt_ = 0;
+};

@@ -1,0 +1,4 @@
+#include "engine/ui/Mask.h"
+
+REGISTER(RectMask);
+REGISTER(Mask);
