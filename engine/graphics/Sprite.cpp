@@ -15,9 +15,9 @@ Texture* MakeTexture(const std::string& path, std::string_view extension, std::s
   }
   return Texture::Make(size->width, size->height, [file, bytes = std::move(bytes)] {
     std::string error;
-    std::optional<Image> image = DecodeImage(bytes, error);
+    std::optional<Bitmap> image = DecodeImage(bytes, error);
     if (!image) Log::Error(file + ": " + error);
-    return std::move(image).value_or(Image{});
+    return std::move(image).value_or(Bitmap{});
   });
 }
 

@@ -65,9 +65,9 @@ Sprite::Picture SvgSprite::At(float scale) const {
     // The text stands in the sprite, whose textures don't outlive it.
     Texture* texture = Texture::Make(width, height, [this, width, height] {
       std::string error;
-      std::optional<Image> image = DrawSvg(svg_, width, height, error);
+      std::optional<Bitmap> image = DrawSvg(svg_, width, height, error);
       if (!image) Log::Error(path + ".svg: " + error);
-      return std::move(image).value_or(Image{});
+      return std::move(image).value_or(Bitmap{});
     });
     best = &versions_.emplace_back(scale, Time::frame, std::unique_ptr<Texture>(texture));
   }

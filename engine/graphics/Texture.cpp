@@ -65,7 +65,7 @@ Texture* Texture::Make(int width, int height, const uint8_t* rgba) {
   return texture;
 }
 
-Texture* Texture::Make(int width, int height, std::function<Image()> source) {
+Texture* Texture::Make(int width, int height, std::function<Bitmap()> source) {
   auto* texture = new Texture(width, height);
   texture->source_ = std::move(source);
   return texture;
@@ -74,14 +74,14 @@ Texture* Texture::Make(int width, int height, std::function<Image()> source) {
 Texture* Texture::Decode(const void* bytes, size_t size) {
   std::string error;
   auto file = std::make_shared<std::string>(static_cast<const char*>(bytes), size);
-  std::optional<Image> image = DecodeImage(*file, error);
+  std::optional<Bitmap> image = DecodeImage(*file, error);
   if (!image) {
     Log::Error("Can't read a picture: " + error);
     return nullptr;
   }
   Texture* texture = Make(image->width, image->height, [file] {
     std::string ignored;
-    return DecodeImage(*file, ignored).value_or(Image{});
+    return DecodeImage(*file, ignored).value_or(Bitmap{});
   });
   texture->pixels_ = std::move(image->rgba);
   return texture;

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/assets/Asset.h"
-#include "engine/graphics/Image.h"
+#include "engine/graphics/Bitmap.h"
 
 class Texture final : public Asset {
  public:
@@ -16,7 +16,7 @@ class Texture final : public Asset {
   // such picture.
   static Texture* Decode(const void* bytes, size_t size);
   // Its pixels are asked for when they are needed, and again after their memory was released.
-  static Texture* Make(int width, int height, std::function<Image()> source);
+  static Texture* Make(int width, int height, std::function<Bitmap()> source);
   ~Texture() override;
 
   int Width() const { return width_; }
@@ -56,7 +56,7 @@ class Texture final : public Asset {
   void Allocate() const;
 
   int width_, height_;
-  std::function<Image()> source_;        // none: the pixels can't be had again
+  std::function<Bitmap()> source_;        // none: the pixels can't be had again
   mutable std::vector<uint8_t> pixels_;  // empty while the source or the graphics memory has them
   mutable unsigned name_ = 0;
   mutable Part changed_;  // in `pixels_` or the source, but not yet in the graphics memory

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-struct Image {
+struct Bitmap {
   int width = 0, height = 0;
   std::vector<uint8_t> rgba;  // 8 bits a channel, not premultiplied; the bottom row first
 };
@@ -23,10 +23,10 @@ constexpr int kMaxImageSide = 8192;
 // picture or too large.
 std::optional<ImageSize> ReadImageSize(std::string_view bytes, std::string& error);
 // PNG, JPEG, or the first frame of a GIF.
-std::optional<Image> DecodeImage(std::string_view bytes, std::string& error);
-std::string EncodePng(const Image& image);
+std::optional<Bitmap> DecodeImage(std::string_view bytes, std::string& error);
+std::string EncodePng(const Bitmap& image);
 
 // 0 x 0 when it is no drawing with a size.
 ImageSize ReadSvgSize(std::string_view svg);
 // Stretches the drawing over the given size.
-std::optional<Image> DrawSvg(std::string_view svg, int width, int height, std::string& error);
+std::optional<Bitmap> DrawSvg(std::string_view svg, int width, int height, std::string& error);

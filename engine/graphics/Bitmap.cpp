@@ -1,4 +1,4 @@
-#include "engine/graphics/Image.h"
+#include "engine/graphics/Bitmap.h"
 
 #include <SDL_image.h>
 
@@ -58,10 +58,10 @@ Size64 SizeOfGif(Head head) {
           std::max(head.Little16(8), head.Little16(at + 3) + head.Little16(at + 7))};
 }
 
-Image FromSurface(SDL_Surface* source) {
+Bitmap FromSurface(SDL_Surface* source) {
   Surface rgba(SDL_ConvertSurfaceFormat(source, SDL_PIXELFORMAT_RGBA32, 0));
   if (!rgba) return {};
-  Image image{rgba->w, rgba->h, std::vector<uint8_t>(size_t(rgba->w) * rgba->h * 4)};
+  Bitmap image{rgba->w, rgba->h, std::vector<uint8_t>(size_t(rgba->w) * rgba->h * 4)};
   const size_t row = size_t(image.width) * 4;
   for (int y = 0; y < image.height; ++y)
     std::memcpy(&image.rgba[(image.height - 1 - y) * row],
@@ -80,10 +80,10 @@ ImageSize SizeOfSvg(pugi::xml_node root) {
   return size;
 }
 
-std::optional<Image> Finish(SDL_Surface* loaded, std::string& error) {
+std::optional<Bitmap> Finish(SDL_Surface* loaded, std::string& error) {
   const Surface surface(loaded);
   if (surface) {
-    Image image = FromSurface(surface.get());
+    Bitmap image = FromSurface(surface.get());
     if (!image.rgba.empty()) return image;
   }
   error = IMG_GetError();
@@ -116,7 +116,7 @@ std::optional<ImageSize> ReadImageSize(std::string_view bytes, std::string& erro
   return ImageSize{int(size.width), int(size.height)};
 }
 
-std::optional<Image> DecodeImage(std::string_view bytes, std::string& error) {
+std::optional<Bitmap> DecodeImage(std::string_view bytes, std::string& error) {
   if (!ReadImageSize(bytes, error)) return {};
   return Finish(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1), error);
 }
@@ -127,7 +127,7 @@ ImageSize ReadSvgSize(std::string_view svg) {
   return SizeOfSvg(document.child("svg"));
 }
 
-std::optional<Image> DrawSvg(std::string_view svg, int width, int height, std::string& error) {
+std::optional<Bitmap> DrawSvg(std::string_view svg, int width, int height, std::string& error) {
   pugi::xml_document document;
   document.load_buffer(svg.data(), svg.size());
   pugi::xml_node root = document.child("svg");
@@ -152,7 +152,7 @@ std::optional<Image> DrawSvg(std::string_view svg, int width, int height, std::s
   return Finish(IMG_LoadSVG_RW(SDL_RWFromConstMem(sized.data(), int(sized.size()))), error);
 }
 
-std::string EncodePng(const Image& image) {
+std::string EncodePng(const Bitmap& image) {
   const size_t row = size_t(image.width) * 4;
   std::vector<uint8_t> topFirst(image.rgba.size());
   for (int y = 0; y < image.height; ++y)
