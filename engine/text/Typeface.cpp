@@ -22,7 +22,7 @@ constexpr const char* kSystemFolders[] = {"/usr/share/fonts/truetype/dejavu/",
 
 bool ReadFontFile(const std::string& file, std::string& bytes) {
   if (file.find('/') != std::string::npos) return false;
-  if (Resources::BuiltIn().Read("Fonts/" + file, bytes)) return true;
+  if (Resources::Library().Source().Read("Fonts/" + file, bytes)) return true;
   for (const char* folder : kSystemFolders) {
     std::ifstream stream(folder + file, std::ios::binary);
     if (!stream) continue;
@@ -105,9 +105,9 @@ float Typeface::Kerning(char32_t left, char32_t right) {
   if (isNew) {
     TTF_SetFontStyle(measure_, TTF_STYLE_NORMAL);
     // Bars at both ends, since the width of a text leaves out the empty margins of its outer characters.
-    const int apart =
-        MeasuredWidth({{U'|', left, U'|'}}) + MeasuredWidth({{U'|', right, U'|'}}) - MeasuredWidth(U"||");
-    entry->second = float(MeasuredWidth({{U'|', left, right, U'|'}}) - apart) / kMeasureSize;
+    const auto width = [this](std::u32string text) { return MeasuredWidth(U"|" + text + U"|"); };
+    const std::u32string l(1, left), r(1, right);
+    entry->second = float(width(l + r) - width(l) - width(r) + width(U"")) / kMeasureSize;
   }
   return entry->second;
 }

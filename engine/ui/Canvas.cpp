@@ -6,6 +6,7 @@
 #include "engine/graphics/Overlay.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/Scenes.h"
+#include "engine/text/GlyphAtlas.h"
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/UiRect.h"
