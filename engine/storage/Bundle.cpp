@@ -120,7 +120,7 @@ bool Bundle::Contents::Read(const std::string& path, std::string& bytes) const {
   return true;
 }
 
-std::unique_ptr<Bundle::Contents> Bundle::ReadContents(const std::string& file,
+std::unique_ptr<Bundle::Contents> Bundle::ReadContents(const std::string& file, const std::string& path,
                                                        std::atomic<float>& progress) {
   auto contents = std::make_unique<Contents>();
   contents->file = file;
@@ -128,7 +128,6 @@ std::unique_ptr<Bundle::Contents> Bundle::ReadContents(const std::string& file,
     Log::Error(file + " is no asset bundle: " + problem);
     return nullptr;
   };
-  const std::string path = Files::FromAddress(file).value_or("");
   std::string problem;
   if (Files::IsFolder(path)) {
     problem = ReadFolder(path, contents->files);
@@ -164,13 +163,14 @@ Bundle* Bundle::Make(std::unique_ptr<Contents> contents) {
 
 Bundle* Bundle::Open(const std::string& file) {
   std::atomic<float> progress;
-  return Make(ReadContents(file, progress));
+  return Make(ReadContents(file, Files::FromAddress(file).value_or(""), progress));
 }
 
 std::shared_ptr<BundleLoad> Bundle::OpenInBackground(const std::string& file) {
   auto load = std::make_shared<BundleLoad>();
   auto contents = std::make_shared<std::unique_ptr<Contents>>();
-  Background::Run([file, load, contents] { *contents = ReadContents(file, load->progress); },
+  const std::string path = Files::FromAddress(file).value_or("");
+  Background::Run([=] { *contents = ReadContents(file, path, load->progress); },
                   [load, contents] {
                     load->bundle = Make(std::move(*contents));
                     load->done = true;

@@ -53,7 +53,8 @@ class Bundle : public Referable {
   ~Bundle() override;
 
   static std::string WithoutEnding(const std::string& assetName);
-  static std::unique_ptr<Contents> ReadContents(const std::string& file, std::atomic<float>& progress);
+  static std::unique_ptr<Contents> ReadContents(const std::string& file, const std::string& path,
+                                                std::atomic<float>& progress);
   static Bundle* Make(std::unique_ptr<Contents> contents);
 
   std::unique_ptr<Contents> contents_;

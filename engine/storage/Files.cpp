@@ -134,6 +134,16 @@ bool Files::Write(const std::string& path, std::string_view bytes, bool flushed)
   return true;
 }
 
+bool Files::Replace(const std::string& from, const std::string& to) {
+  const int file = open(from.c_str(), O_RDONLY | O_CLOEXEC);
+  if (file < 0) return Failed("read", from);
+  const bool isSafe = Flush(file);
+  close(file);
+  if (!isSafe || rename(from.c_str(), to.c_str()) != 0) return Failed("write", to);
+  FlushFolder(to);
+  return true;
+}
+
 bool Files::Delete(const std::string& path) {
   return unlink(path.c_str()) == 0 || errno == ENOENT || errno == ENOTDIR || Failed("delete", path);
 }

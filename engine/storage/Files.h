@@ -25,6 +25,8 @@ std::optional<std::string> Read(const std::string& path);
 // With the folders on the way. The old file stays whole until the new one is. Without `flushed` that is much
 // quicker, and holds when the program ends at any moment, but not when the machine does.
 bool Write(const std::string& path, std::string_view bytes, bool flushed = true);
+// Puts a finished file in the place of another.
+bool Replace(const std::string& from, const std::string& to);
 // True as well when there was no such thing.
 bool Delete(const std::string& path);
 bool DeleteFolder(const std::string& path);  // with all in it; only below Data()

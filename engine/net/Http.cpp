@@ -1,0 +1,328 @@
+#include "engine/net/Http.h"
+
+#include <curl/curl.h>
+#include <fnmatch.h>
+#include <strings.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+#include <list>
+
+#include "engine/app/Engine.h"
+#include "engine/core/Background.h"
+#include "engine/core/Log.h"
+#include "engine/core/Stage.h"
+#include "engine/net/Url.h"
+#include "engine/storage/Files.h"
+
+namespace {
+
+constexpr size_t kLargestBody = 512 << 20;  // in memory; what is larger is meant for a file
+constexpr const char* kNotSaved = "can't write the file";
+
+using Then = std::function<void(const HttpReply&)>;
+
+void Finish(HttpCall& call, const Then& then) {
+  HttpReply& reply = call.reply;
+  if (reply.IsGood() && reply.IsHttpError()) reply.error = "HTTP status " + std::to_string(reply.status);
+  if (reply.IsGood()) call.progress = 1;
+  call.done = true;
+  if (then) then(reply);
+}
+
+bool IsSame(const std::string& name, const std::string& other) {
+  return strcasecmp(name.c_str(), other.c_str()) == 0;
+}
+
+// ---- Over the network --------------------------------------------------------------------------------
+
+struct FreeCurl {
+  void operator()(CURL* easy) const { curl_easy_cleanup(easy); }
+  void operator()(curl_slist* list) const { curl_slist_free_all(list); }
+  void operator()(curl_mime* form) const { curl_mime_free(form); }
+  void operator()(std::FILE* file) const { std::fclose(file); }
+};
+
+CURLM* Multi() {
+  static CURLM* multi = [] {
+    curl_global_init(CURL_GLOBAL_DEFAULT);
+    return curl_multi_init();
+  }();
+  return multi;
+}
+
+// Line ends would begin a header of their own.
+std::string OneLine(std::string text) {
+  std::erase_if(text, [](unsigned char c) { return c < ' ' && c != '\t'; });
+  return text;
+}
+
+class Transfer {
+ public:
+  Transfer(HttpRequest request, std::shared_ptr<HttpCall> call, Then then)
+      : request_(std::move(request)),
+        call_(std::move(call)),
+        then_(std::move(then)),
+        easy_(curl_easy_init()) {
+    static int count = 0;
+    if (!request_.saveTo.empty()) partFile_ = request_.saveTo + ".part" + std::to_string(++count);
+    SetOptions();
+    SetBody();
+    SetHeaders();
+    curl_multi_add_handle(Multi(), Easy());
+  }
+  ~Transfer() {
+    curl_multi_remove_handle(Multi(), Easy());
+    file_.reset();
+    if (!partFile_.empty()) std::remove(partFile_.c_str());
+  }
+
+  CURL* Easy() const { return easy_.get(); }
+
+  void ShowProgress() {
+    curl_off_t total = 0, now = 0;
+    curl_easy_getinfo(Easy(), CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &total);
+    curl_easy_getinfo(Easy(), CURLINFO_SIZE_DOWNLOAD_T, &now);
+    if (total > 0) call_->progress = std::min(1.f, float(now) / float(total));
+  }
+
+  void End(CURLcode result) {
+    HttpReply& reply = call_->reply;
+    if (result != CURLE_OK) {
+      reply.error = problem_[0] ? problem_ : curl_easy_strerror(result);
+      // Without the query, which may hold secrets.
+      Log::Warning(request_.method + " " + request_.url.substr(0, request_.url.find('?')) + ": " +
+                   reply.error);
+      return Finish(*call_, then_);
+    }
+    long status = 0;
+    curl_easy_getinfo(Easy(), CURLINFO_RESPONSE_CODE, &status);
+    reply.status = int(status);
+    if (partFile_.empty() || reply.IsHttpError()) return Finish(*call_, then_);
+    SaveFile();
+  }
+
+ private:
+  template <class T>
+  void Set(CURLoption option, T value) {
+    curl_easy_setopt(Easy(), option, value);
+  }
+
+  void SetOptions() {
+    Set(CURLOPT_ERRORBUFFER, problem_);
+    Set(CURLOPT_URL, request_.url.c_str());
+    Set(CURLOPT_PROTOCOLS_STR, "http,https");
+    Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    Set(CURLOPT_FOLLOWLOCATION, 1L);
+    Set(CURLOPT_MAXREDIRS, 10L);
+    Set(CURLOPT_NOSIGNAL, 1L);
+    Set(CURLOPT_TCP_KEEPALIVE, 1L);  // notices a lost connection, however long a reply may take
+    Set(CURLOPT_BUFFERSIZE, 256L << 10);
+    Set(CURLOPT_USERAGENT, "Tunefray");
+    Set(CURLOPT_WRITEDATA, this);
+    Set(
+        CURLOPT_WRITEFUNCTION, +[](char* bytes, size_t, size_t size, void* self) {
+          return static_cast<Transfer*>(self)->Take({bytes, size}) ? size : 0;
+        });
+    Set(CURLOPT_HEADERDATA, this);
+    Set(
+        CURLOPT_HEADERFUNCTION, +[](char* bytes, size_t, size_t size, void* self) {
+          static_cast<Transfer*>(self)->TakeHeader({bytes, size});
+          return size;
+        });
+  }
+
+  void SetBody() {
+    if (!request_.form.empty()) {
+      form_.reset(curl_mime_init(Easy()));
+      for (const HttpFormPart& part : request_.form) {
+        curl_mimepart* field = curl_mime_addpart(form_.get());
+        curl_mime_name(field, part.name.c_str());
+        curl_mime_data(field, part.value.data(), part.value.size());
+        if (!part.fileName.empty()) curl_mime_filename(field, part.fileName.c_str());
+        if (!part.type.empty()) curl_mime_type(field, part.type.c_str());
+      }
+      Set(CURLOPT_MIMEPOST, form_.get());
+    } else if (!request_.body.empty() || request_.method != "GET") {
+      Set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request_.body.size()));
+      Set(CURLOPT_POSTFIELDS, request_.body.c_str());
+    } else {
+      return;
+    }
+    if (request_.method != "POST") Set(CURLOPT_CUSTOMREQUEST, request_.method.c_str());
+  }
+
+  void SetHeaders() {
+    std::vector<std::pair<std::string, std::string>> headers = {
+        {"Expect", ""}};  // no asking before large bodies
+    if (request_.form.empty() && !request_.body.empty())
+      headers.push_back({"Content-Type", "application/octet-stream"});
+    for (const auto& header : request_.headers) {
+      std::erase_if(headers, [&](const auto& other) { return IsSame(other.first, header.first); });
+      headers.push_back(header);
+    }
+    curl_slist* list = nullptr;
+    for (const auto& [name, value] : headers)
+      list = curl_slist_append(list, OneLine(name + ": " + value).c_str());
+    headers_.reset(list);
+    Set(CURLOPT_HTTPHEADER, list);
+  }
+
+  void OpenFile() {
+    Files::MakeFolder(std::filesystem::path(partFile_).parent_path().string());
+    file_.reset(std::fopen(partFile_.c_str(), "wb"));
+  }
+
+  bool Take(std::string_view bytes) {
+    std::string& body = call_->reply.body;
+    if (partFile_.empty()) {
+      if (body.size() + bytes.size() > kLargestBody) return false;
+      body += bytes;
+      return true;
+    }
+    if (!file_) OpenFile();
+    return file_ && std::fwrite(bytes.data(), 1, bytes.size(), file_.get()) == bytes.size();
+  }
+
+  void TakeHeader(std::string_view line) {
+    auto& headers = call_->reply.headers;
+    if (line.starts_with("HTTP/")) return headers.clear();  // those before belong to a redirection
+    while (line.ends_with('\r') || line.ends_with('\n') || line.ends_with(' ')) line.remove_suffix(1);
+    const size_t colon = line.find(':');
+    if (colon == line.npos) return;
+    const size_t value = line.find_first_not_of(" \t", colon + 1);
+    headers.emplace_back(line.substr(0, colon), value == line.npos ? "" : line.substr(value));
+  }
+
+  // Bringing it to safety may take a while.
+  void SaveFile() {
+    if (!file_) OpenFile();  // nothing came
+    const bool isWhole = file_ && std::fclose(file_.release()) == 0;
+    auto good = std::make_shared<bool>();
+    auto save = [=, from = std::exchange(partFile_, {}), to = request_.saveTo] {
+      *good = isWhole && Files::Replace(from, to);
+      if (!*good) std::remove(from.c_str());
+    };
+    Background::Run(save, [good, call = call_, then = then_] {
+      if (!*good) call->reply.error = kNotSaved;
+      Finish(*call, then);
+    });
+  }
+
+  HttpRequest request_;
+  std::shared_ptr<HttpCall> call_;
+  Then then_;
+  std::string partFile_;  // what has come so far of a file
+  char problem_[CURL_ERROR_SIZE] = "";
+  std::unique_ptr<CURL, FreeCurl> easy_;
+  std::unique_ptr<curl_slist, FreeCurl> headers_;
+  std::unique_ptr<curl_mime, FreeCurl> form_;
+  std::unique_ptr<std::FILE, FreeCurl> file_;
+};
+
+std::list<std::unique_ptr<Transfer>> transfers;
+
+void StepTransfers() {
+  if (transfers.empty()) return;
+  int running, left;
+  curl_multi_perform(Multi(), &running);
+  for (const auto& transfer : transfers) transfer->ShowProgress();
+  while (const CURLMsg* message = curl_multi_info_read(Multi(), &left)) {
+    const CURLcode result = message->data.result;
+    const auto ended = std::find_if(transfers.begin(), transfers.end(), [message](const auto& transfer) {
+      return transfer->Easy() == message->easy_handle;
+    });
+    const std::unique_ptr<Transfer> transfer = std::move(*ended);
+    transfers.erase(ended);
+    transfer->End(result);  // may send others
+  }
+}
+
+// ---- Without a network -------------------------------------------------------------------------------
+
+struct Script {
+  std::string pattern;
+  std::function<HttpReply(const HttpRequest&)> answer;
+};
+
+struct State {
+  bool useNetwork = false;
+  std::vector<Script> scripts;
+  std::vector<HttpRequest> sent;
+} state;
+
+HttpReply AnswerFromScript(const HttpRequest& request) {
+  for (auto script = state.scripts.rbegin(); script != state.scripts.rend(); ++script)
+    if (fnmatch(script->pattern.c_str(), request.url.c_str(), FNM_NOESCAPE) == 0)
+      return script->answer(request);
+  return {.error = "there is no network"};
+}
+
+HttpReply ReadLocal(const std::optional<std::string>& path) {
+  auto bytes = path ? Files::Read(*path) : std::nullopt;
+  if (!bytes) return {.status = 404};
+  return {.status = 200, .body = std::move(*bytes)};
+}
+
+void ReplyInBackground(const HttpRequest& request, std::function<HttpReply()> answer,
+                       std::shared_ptr<HttpCall> call, Then then) {
+  Background::Run(
+      [call, saveTo = request.saveTo, answer = std::move(answer)] {
+        HttpReply& reply = call->reply;
+        reply = answer();
+        if (saveTo.empty() || !reply.IsGood() || reply.IsHttpError()) return;
+        if (!Files::Write(saveTo, reply.body)) reply.error = kNotSaved;
+        reply.body.clear();
+      },
+      [call, then = std::move(then)] { Finish(*call, then); });
+}
+
+OnStage step(Stage::Devices, &StepTransfers);
+OnReset reset([] {
+  transfers.clear();
+  state = {};
+});
+
+}  // namespace
+
+std::string HttpReply::Header(std::string_view name) const {
+  for (const auto& [key, value] : headers)
+    if (IsSame(key, std::string(name))) return value;
+  return {};
+}
+
+Wait Done(std::shared_ptr<HttpCall> call) {
+  return Until([call = std::move(call)] { return call->done; });
+}
+
+std::shared_ptr<HttpCall> Http::Send(HttpRequest request, Then then) {
+  auto call = std::make_shared<HttpCall>();
+  if (Engine::IsHeadless()) state.sent.push_back(request);
+  if (request.url.starts_with("file:") || request.url.starts_with("jar:file:")) {
+    const auto path = Files::FromAddress(request.url);
+    ReplyInBackground(
+        request, [path] { return ReadLocal(path); }, call, std::move(then));
+  } else if (!Url::IsWeb(request.url)) {
+    ReplyInBackground(
+        request, [] { return HttpReply{.error = "no web address"}; }, call, std::move(then));
+  } else if (Engine::IsHeadless() && !state.useNetwork) {
+    ReplyInBackground(
+        request, [reply = AnswerFromScript(request)] { return reply; }, call, std::move(then));
+  } else {
+    transfers.push_back(std::make_unique<Transfer>(std::move(request), call, std::move(then)));
+  }
+  return call;
+}
+
+void Http::Answer(std::string pattern, HttpReply reply) {
+  if (reply.status == 0 && reply.IsGood()) reply.status = 200;
+  Answer(std::move(pattern), [reply = std::move(reply)](const HttpRequest&) { return reply; });
+}
+
+void Http::Answer(std::string pattern, std::function<HttpReply(const HttpRequest&)> answer) {
+  state.scripts.push_back({std::move(pattern), std::move(answer)});
+}
+
+const std::vector<HttpRequest>& Http::Sent() { return state.sent; }
+void Http::UseNetwork() { state.useNetwork = true; }

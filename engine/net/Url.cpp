@@ -1,0 +1,92 @@
+#include "engine/net/Url.h"
+
+#include <algorithm>
+#include <charconv>
+
+namespace {
+
+struct Parts {
+  std::string_view scheme, host, path, query;
+};
+
+Parts Split(std::string_view url) {
+  Parts parts;
+  url = url.substr(0, url.find('#'));
+  if (const size_t question = url.find('?'); question != url.npos) {
+    parts.query = url.substr(question + 1);
+    url = url.substr(0, question);
+  }
+  if (const size_t start = url.find("://"); start != url.npos) {
+    parts.scheme = url.substr(0, start);
+    url.remove_prefix(start + 3);
+  }
+  const size_t slash = std::min(url.find('/'), url.size());
+  parts.path = url.substr(slash);
+  parts.host = url.substr(0, slash);
+  if (const size_t user = parts.host.rfind('@'); user != url.npos) parts.host.remove_prefix(user + 1);
+  const size_t numbersEnd = parts.host.starts_with('[') ? parts.host.find(']') : 0;  // of an IPv6 address
+  parts.host = parts.host.substr(0, parts.host.find(':', numbersEnd));
+  return parts;
+}
+
+bool IsLetterOrDigit(char c) {
+  return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z');
+}
+
+std::string Small(std::string_view text) {
+  std::string small(text);
+  for (char& c : small)
+    if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+  return small;
+}
+
+}  // namespace
+
+std::string Url::Escape(std::string_view text) {
+  constexpr char kHex[] = "0123456789ABCDEF";
+  std::string result;
+  for (unsigned char c : text) {
+    if (IsLetterOrDigit(c) || c == '-' || c == '.' || c == '_' || c == '~') {
+      result += char(c);
+    } else {
+      result += {'%', kHex[c >> 4], kHex[c & 15]};
+    }
+  }
+  return result;
+}
+
+std::string Url::Unescape(std::string_view text) {
+  std::string result;
+  for (size_t i = 0; i < text.size(); ++i) {
+    const char* digits = text.data() + i + 1;
+    unsigned char value = 0;
+    const bool isEscape = text[i] == '%' && i + 2 < text.size() &&
+                          std::from_chars(digits, digits + 2, value, 16).ptr == digits + 2;
+    result += isEscape ? char(value) : text[i];
+    if (isEscape) i += 2;
+  }
+  return result;
+}
+
+bool Url::IsWeb(std::string_view url) {
+  const Parts parts = Split(url);
+  const std::string scheme = Small(parts.scheme);
+  return (scheme == "http" || scheme == "https") && !parts.host.empty();
+}
+
+std::string Url::Host(std::string_view url) { return Small(Split(url).host); }
+std::string Url::Path(std::string_view url) { return std::string(Split(url).path); }
+
+std::vector<std::pair<std::string, std::string>> Url::Query(std::string_view url) {
+  std::vector<std::pair<std::string, std::string>> pairs;
+  std::string_view query = Split(url).query;
+  while (!query.empty()) {
+    const size_t end = std::min(query.find('&'), query.size());
+    const std::string_view part = query.substr(0, end);
+    query.remove_prefix(std::min(end + 1, query.size()));
+    const size_t equals = part.find('=');
+    if (equals == part.npos || part.find('=', equals + 1) != part.npos) continue;
+    pairs.emplace_back(Unescape(part.substr(0, equals)), Unescape(part.substr(equals + 1)));
+  }
+  return pairs;
+}
