@@ -1,0 +1,97 @@
+#include "engine/audio/Audio.h"
+
+#include <algorithm>
+#include <cmath>
+#include <memory>
+
+#include "engine/app/Engine.h"
+#include "engine/audio/AudioDevice.h"
+#include "engine/audio/Mixer.h"
+#include "engine/audio/Playback.h"
+#include "engine/core/Stage.h"
+#include "engine/core/Time.h"
+#include "engine/platform/Window.h"
+
+namespace Audio {
+
+float volume = 1;
+
+namespace {
+
+std::unique_ptr<AudioDevice> device;
+double heard = 0;
+Event<> outputChanged;
+Recording* recording = nullptr;
+std::vector<std::string> outputs;  // when last looked at
+
+void OpenDevice() {
+  device.reset();  // first: some systems lend it only once
+  device = std::make_unique<AudioDevice>(TheMixer());
+  outputs = AudioDevice::Names();
+}
+
+void CheckOutputs() {
+  if (!device || AudioDevice::Names() == outputs) return;
+  OpenDevice();
+  outputChanged.Invoke();
+}
+
+// Without a device, sound takes its time from the clock of the game.
+void StepWithoutDevice() {
+  const auto frameAt = [](double seconds) { return std::llround(seconds * kFrameRate); };
+  const int64_t frames = frameAt(Time::real) - frameAt(Time::real - Time::realDelta);
+  TheMixer().Run(frames, recording ? &recording->samples : nullptr);
+  heard = double(TheMixer().Given());
+}
+
+// All that was started or changed since the last time takes effect together.
+void Commit() {
+  Playback::Active().ForEach([](Playback& playback) { playback.Update(); });
+  TheMixer().Commit(heard, device && device->IsOpen());
+}
+
+OnStage stepClock(Stage::Devices, [] {
+  Commit();  // what came between the frames
+  if (!Engine::IsHeadless() && !device) {
+    OpenDevice();
+    Window::OnSoundDevices().Add(&CheckOutputs);
+  }
+  if (device && device->IsOpen()) {
+    heard = std::max(heard, device->Heard());
+  } else {
+    StepWithoutDevice();
+  }
+});
+
+OnStage commit(Stage::Layout, &Commit);
+
+OnReset reset([] {
+  device.reset();
+  TheMixer().Clear();
+  heard = 0;
+  volume = 1;
+  outputChanged.RemoveAll();
+});
+
+}  // namespace
+
+std::vector<AudioOutput> Outputs() {
+  std::vector<AudioOutput> all;
+  if (device)
+    for (std::string& name : AudioDevice::Names()) all.push_back({std::move(name)});
+  return all;
+}
+
+Event<>& OnOutputChanged() { return outputChanged; }
+
+Recording::Recording() { recording = this; }
+Recording::~Recording() { recording = nullptr; }
+
+Mixer& TheMixer() {
+  static auto* mixer = new Mixer;  // the device may still ask while the process ends
+  return *mixer;
+}
+
+double Heard() { return heard; }
+
+}  // namespace Audio

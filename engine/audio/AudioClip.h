@@ -1,0 +1,33 @@
+#pragma once
+// A sound to be played: a short effect or a whole song. "Audio/click" is assets/Audio/click.ogg, or another of
+// the usual kinds of sound files.
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+
+class AudioData;
+
+class AudioClip : public Asset {
+ public:
+  float Length() const;  // in seconds
+
+  // From outside the game's content. None, with an error in the log that names it, when it is no sound.
+  static AudioClip* FromFile(const std::string& file);
+  static AudioClip* FromBytes(std::string bytes, const std::string& name);
+  // Channels in turns, -1 to 1.
+  static AudioClip* FromSamples(const std::vector<float>& samples, int channels, int rate);
+  // It takes its time like any other.
+  static AudioClip* Silence(float seconds);
+
+  // For what plays it.
+  explicit AudioClip(std::shared_ptr<AudioData> data = nullptr);
+  const std::shared_ptr<AudioData>& Data() const { return data_; }
+
+  void ReleaseMemory() override;
+
+ private:
+  std::shared_ptr<AudioData> data_;
+};

@@ -1,0 +1,63 @@
+#pragma once
+// The sound of a clip: kept compressed, as packets in memory, so that it can be decoded from any place at once.
+// Whatever the file was, what comes out are frames at one rate.
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/audio/MediaFile.h"
+
+struct AVCodecParameters;
+
+constexpr int kFrameRate = 44100;  // that of nearly all songs
+
+struct AudioFrame {
+  int16_t left, right;
+};
+
+class AudioData {
+ public:
+  // None, with the reason, when there is no sound in it that we can read.
+  static std::shared_ptr<AudioData> Read(const MediaSource& source, std::string& error);
+  // The same from an open file, which is read to its end.
+  static std::shared_ptr<AudioData> Read(AVFormatContext& format, std::string& error);
+  // Channels in turns, -1 to 1.
+  static std::shared_ptr<AudioData> Make(const std::vector<float>& samples, int channels, int rate);
+  static std::shared_ptr<AudioData> Silence(double seconds);
+
+  ~AudioData();
+
+  double Seconds() const { return seconds_; }
+  int64_t Frames() const { return frames_; }
+  bool IsSilent() const { return packets_.empty(); }
+  // For the game's thread: all frames of a short sound, held from the first call on. Long sounds give none:
+  // they are decoded as they play.
+  std::shared_ptr<const std::vector<AudioFrame>> Decoded();
+  void ForgetDecoded() { decoded_.reset(); }
+
+ private:
+  friend class AudioDecoder;
+
+  struct Packet {
+    size_t offset;
+    int size;       // 0: the codec gives what it still holds
+    int64_t start;  // the sample, as the codec counts, with which its sound begins
+  };
+
+  AudioData() = default;
+  void AddPacket(const uint8_t* bytes, int size);
+  int64_t CountSamples(const std::vector<int64_t>& durations);
+  void SetSpan(int64_t begin, int64_t end);
+
+  AVCodecParameters* codec_ = nullptr;
+  int rate_ = kFrameRate;
+  std::vector<uint8_t> bytes_;
+  std::vector<Packet> packets_;
+  // Where the sound begins and ends, as the codec counts: it puts something before and after.
+  int64_t begin_ = 0, end_ = 0;
+  int64_t frames_ = 0;
+  double seconds_ = 0;
+  std::shared_ptr<const std::vector<AudioFrame>> decoded_;
+};

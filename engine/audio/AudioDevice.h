@@ -1,0 +1,32 @@
+#pragma once
+// The sound device of the computer. It asks the mixer for blocks, on a thread of its own.
+
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "engine/audio/DeviceClock.h"
+
+class Mixer;
+
+class AudioDevice {
+ public:
+  explicit AudioDevice(Mixer& mixer);
+  ~AudioDevice();
+  AudioDevice(const AudioDevice&) = delete;
+  AudioDevice& operator=(const AudioDevice&) = delete;
+
+  bool IsOpen() const { return id_ != 0; }
+  // The frame of the mixer that the player hears now.
+  double Heard();
+
+  static std::vector<std::string> Names();
+
+ private:
+  static void Ask(void* self, unsigned char* out, int bytes);
+
+  Mixer& mixer_;
+  std::mutex mutex_;  // of clock_
+  DeviceClock clock_;
+  unsigned id_ = 0;
+};
