@@ -13,8 +13,8 @@
 
 // Made on first use, or taken from the scene if one stands there. A class with a Wake of its own has to set
 // `instance` there, or call this one's.
-template <class T>
-class Singleton : public Component {
+template <class T, class Base = Component>
+class Singleton : public Base {
  public:
   // None only while the game ends, when nothing new may come up.
   static T* Instance();
@@ -50,8 +50,8 @@ class SingletonBehaviour : public Component {
   static inline Ref<T> instance;
 };
 
-template <class T>
-T* Singleton<T>::Instance() {
+template <class T, class Base>
+T* Singleton<T, Base>::Instance() {
   const std::string& type = ClassOf<T>().name;
   if (!Engine::IsRunning()) {
     Log::Warning("[Singleton] Instance '" + type + "' already destroyed on application quit. Won't create again.");

@@ -1,0 +1,3 @@
+#include "game/ads/AdsManager.h"
+
+REGISTER(AdsManager);

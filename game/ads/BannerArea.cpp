@@ -1,0 +1,3 @@
+#include "game/ads/BannerArea.h"
+
+REGISTER(BannerArea);

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+class Camera;
+class UiRect;
+
+// Keeps the room that the ad banner takes at the foot of the screen free of anything else.
+class BannerArea : public Component {
+ public:
+  static inline Ref<BannerArea> ins;
+  static inline float heightDevideWidth = 0;  // 0: there is no banner
+
+  std::vector<Ref<UiRect>> listReposition;  // whose lower edge stands on the banner
+  Event<> onSizeChanged;
+  Event<> onShowBanner;
+  Event<> onHideBanner;
+
+  void Show();
+  void Hide();
+  static Vec3 ScreenToWorldInOtherCamera(Vec2 point, const Camera& camera);
+
+  FIELDS(listReposition, onShowBanner, onHideBanner)
+  ACTIONS(Show, Hide)
+};

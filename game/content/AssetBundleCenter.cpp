@@ -1,0 +1,3 @@
+#include "game/content/AssetBundleCenter.h"
+
+REGISTER(AssetBundleCenter);

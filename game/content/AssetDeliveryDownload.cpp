@@ -1,0 +1,3 @@
+#include "game/content/AssetDeliveryDownload.h"
+
+REGISTER(AssetDeliveryDownload);

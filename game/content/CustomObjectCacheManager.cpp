@@ -1,0 +1,3 @@
+#include "game/content/CustomObjectCacheManager.h"
+
+REGISTER(CustomObjectCacheManager);

@@ -1,0 +1,3 @@
+#include "game/content/GameStatic.h"
+
+REGISTER(GameStatic);

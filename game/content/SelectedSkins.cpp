@@ -1,0 +1,3 @@
+#include "game/content/SelectedSkins.h"
+
+REGISTER(SelectedSkin);

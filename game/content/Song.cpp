@@ -1,0 +1,5 @@
+#include "game/content/Song.h"
+
+#include "engine/core/Class.h"
+
+REGISTER(Song);

@@ -1,0 +1,3 @@
+#include "game/content/SongData.h"
+
+REGISTER(SongData);

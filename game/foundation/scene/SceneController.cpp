@@ -1,0 +1,3 @@
+#include "game/foundation/scene/SceneController.h"
+
+REGISTER(SceneController);

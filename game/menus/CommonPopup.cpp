@@ -1,0 +1,3 @@
+#include "game/menus/CommonPopup.h"
+
+REGISTER(CommonPopup);

@@ -1,0 +1,68 @@
+#pragma once
+// The one popup for questions and messages: texts, an icon, up to four buttons. A button closes nothing by itself:
+//
+//   CommonPopup::ins()->Show("", question, {{"OK", [] { …; CommonPopup::ins()->Hide(); }}, {"Cancel", …}}, true);
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+class Button;
+class Canvas;
+class Image;
+class Sprite;
+class Text;
+
+class CommonPopup : public Component {
+ public:
+  struct Choice {
+    std::string text;
+    std::function<void()> action;
+  };
+
+  Ref<Canvas> canvas;
+  Ref<SceneObject> bg;
+  Ref<SceneObject> container;  // active while the popup is open
+  Ref<Text> titleText, messageText;
+  Ref<Text> button1Text, button2Text, button3Text, button4Text;
+  Ref<Button> button1, button2, button3, button4;
+  Ref<Button> buttonClose;  // all around the panel
+  Ref<Image> icon;
+  Ref<Sprite> iconNoWifi, iconGame;  // for ShowWithIcon
+
+  // Made on first use, then kept for all scenes. None only when its template is missing.
+  static CommonPopup* ins();
+
+  void Wake() override;
+
+  // An open one is overwritten. Without choices, buttons and icon stay as they were.
+  void Show(const std::string& title, const std::string& message, bool closeWhenTouchOut);
+  void Show(const std::string& title, const std::string& message, std::vector<Choice> choices, bool closeWhenTouchOut);
+  void ShowWithIcon(const std::string& title, const std::string& message, Ref<Sprite> icon,
+                    std::vector<Choice> choices, bool closeWhenTouchOut);
+  void Hide();
+
+  void SetBGEnable(bool enabled);  // until the next Hide
+  void SetIcon(Ref<Sprite> sprite);
+  void SetSortingOrder(int order);
+  void ResetSortingOrder();
+
+  void OnClickButton1() { Choose(0); }
+  void OnClickButton2() { Choose(1); }
+  void OnClickButton3() { Choose(2); }
+  void OnClickButton4() { Choose(3); }
+  void OnClickOutContainer();
+
+  FIELDS(canvas, bg, container, titleText, messageText, button1Text, button2Text, button3Text, button4Text, button1,
+         button2, button3, button4, buttonClose, icon, iconNoWifi, iconGame)
+  ACTIONS(Hide, OnClickButton1, OnClickButton2, OnClickButton3, OnClickButton4, OnClickOutContainer)
+
+ private:
+  void Choose(size_t index);
+
+  std::vector<Choice> choices_;
+  bool closeWhenTouchOut_ = false;
+  int savedSortingOrder_ = 1002;
+};

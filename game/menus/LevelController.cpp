@@ -1,0 +1,3 @@
+#include "game/menus/LevelController.h"
+
+REGISTER(LevelController);

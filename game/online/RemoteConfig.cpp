@@ -1,0 +1,3 @@
+#include "game/online/RemoteConfig.h"
+
+REGISTER(RemoteConfig);

@@ -1,0 +1,3 @@
+#include "game/presentation/CharacterConfig.h"
+
+REGISTER(CharacterConfig);

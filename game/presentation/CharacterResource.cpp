@@ -1,0 +1,3 @@
+#include "game/presentation/CharacterResource.h"
+
+REGISTER(CharacterResource);

@@ -1,0 +1,4 @@
+#include "game/presentation/ResourceManager.h"
+
+REGISTER(CharacterResourceCollection);
+REGISTER(ResourceManager);

@@ -1,0 +1,3 @@
+#include "game/selection/SelectedCharacterResource.h"
+
+REGISTER(SelectedCharacterResource);

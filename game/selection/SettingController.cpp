@@ -1,0 +1,3 @@
+#include "game/selection/SettingController.h"
+
+REGISTER(SettingController);
