@@ -2,13 +2,12 @@
 
 #include <algorithm>
 #include <array>
-#include <tuple>
+#include <functional>
 
 #include "engine/core/Stage.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/scene/ActiveList.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Scenes.h"
 
 REGISTER(BoxCollider);
 
@@ -39,14 +38,12 @@ bool IsApart(const Corners& p, const Corners& q) {
   return false;
 }
 
-// From the top of the scene down to the object, each step as the place among its siblings.
-std::vector<int> PlaceInScene(const SceneObject* object) {
-  std::vector<int> place;
-  for (; object->Parent(); object = object->Parent()) place.push_back(object->SiblingIndex());
-  const auto tops = Scenes::TopObjects();
-  place.push_back(int(std::find(tops.begin(), tops.end(), object) - tops.begin()));
-  std::reverse(place.begin(), place.end());
-  return place;
+// Where the object's first renderer comes in the order of drawing; below 0 for what is not seen.
+int DrawnAt(const SceneObject& object) {
+  const auto* renderer = object.GetInChildren<Renderer>();
+  const auto& all = Renderer::InDrawOrder();
+  const auto found = std::ranges::find(all, renderer);
+  return found == all.end() ? -1 : int(found - all.begin());
 }
 
 }  // namespace
@@ -101,22 +98,12 @@ void BoxCollider::NoticeOthers() {
 }
 
 std::vector<BoxCollider*> BoxCollider::AllAt(Vec2 world) {
-  struct Hit {
-    int order;
-    std::vector<int> place;
-    BoxCollider* collider;
-    bool operator<(const Hit& o) const { return std::tie(order, place) < std::tie(o.order, o.place); }
-  };
-  std::vector<Hit> hits;
-  for (const Ref<BoxCollider>& collider : active.All()) {
-    if (!collider->Contains(world)) continue;
-    const SceneObject* object = collider->Object();
-    const auto* renderer = object->GetInChildren<Renderer>();
-    hits.push_back({renderer ? renderer->sortingOrder : 0, PlaceInScene(object), collider.Get()});
-  }
-  std::sort(hits.rbegin(), hits.rend());
+  std::vector<std::pair<int, BoxCollider*>> hits;
+  for (const Ref<BoxCollider>& collider : active.All())
+    if (collider->Contains(world)) hits.emplace_back(DrawnAt(*collider->Object()), collider.Get());
+  std::ranges::stable_sort(hits, std::greater(), &std::pair<int, BoxCollider*>::first);
   std::vector<BoxCollider*> colliders;
-  for (const Hit& hit : hits) colliders.push_back(hit.collider);
+  for (const auto& [drawnAt, collider] : hits) colliders.push_back(collider);
   return colliders;
 }
 

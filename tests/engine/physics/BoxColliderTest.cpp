@@ -42,14 +42,16 @@ TEST_F(BoxColliderTest, APointIsInsideAsTheObjectStands) {
 }
 
 TEST_F(BoxColliderTest, WhatIsDrawnOnTopIsHitFirst) {
-  BoxCollider* back = Make("back", {}, {2, 2});
-  BoxCollider* front = Make("front", {}, {2, 2});
   BoxCollider* raised = Make("raised", {}, {2, 2});
-  BoxCollider* last = Make("last", {}, {2, 2});
-  Make("aside", {5, 0}, {2, 2});
-  SceneObject::Make("look", raised->Object())->Add<Plate>()->sortingOrder = 3;
-  last->Object()->SetSiblingIndex(0);
-  EXPECT_EQ(BoxCollider::AllAt({0.5f, 0.5f}), (std::vector{raised, front, back, last}));
+  BoxCollider* front = Make("front", {}, {2, 2});
+  BoxCollider* back = Make("back", {}, {2, 2});
+  BoxCollider* unseen = Make("unseen", {}, {2, 2});
+  BoxCollider* aside = Make("aside", {5, 0}, {2, 2});
+  for (BoxCollider* collider : {raised, front, back, aside})
+    SceneObject::Make("look", collider->Object())->Add<Plate>();
+  raised->GetInChildren<Plate>()->sortingOrder = 3;
+  back->Object()->SetSiblingIndex(0);
+  EXPECT_EQ(BoxCollider::AllAt({0.5f, 0.5f}), (std::vector{raised, front, back, unseen}));
 
   raised->SetEnabled(false);
   EXPECT_EQ(BoxCollider::TopAt({0.5f, 0.5f}), front);
