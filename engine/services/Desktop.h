@@ -1,0 +1,20 @@
+#pragma once
+// The player's other programs: browser and clipboard. Headless, both are simulated.
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Desktop {
+
+// In the browser. Only http and https, since addresses may come from outside; any other is logged and false.
+bool OpenLink(const std::string& url);
+// A page that the game has saved (see Files::Data), in the browser.
+bool OpenPage(const std::string& path);
+// What was opened since the start, headless.
+const std::vector<std::string>& Opened();
+
+void SetClipboard(const std::string& text);
+std::string Clipboard();
+
+}  // namespace Desktop
