@@ -6,10 +6,10 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/graphics/Image.h"
+#include "engine/graphics/Bitmap.h"
 
 struct GifFrame {
-  Image image;  // the whole picture, as it is seen in this frame
+  Bitmap image;  // the whole picture, as it is seen in this frame
   float seconds = 0;
 };
 

@@ -96,7 +96,7 @@ void GifPlayer::Take(Loading& loading) {
   loading_ = nullptr;
   for (const GifFrame& frame : gif.frames) {
     auto sprite = std::make_unique<TextureSprite>();
-    const Image& image = frame.image;
+    const Bitmap& image = frame.image;
     sprite->Own(std::unique_ptr<Texture>(Texture::Make(image.width, image.height, image.rgba.data())));
     length_ += frame.seconds;
     frames_.push_back({std::move(sprite), length_});

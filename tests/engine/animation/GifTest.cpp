@@ -8,7 +8,7 @@
 namespace {
 
 // The picture from its top row down, a letter for each colour and a dot for what is clear.
-std::string Rows(const Image& image) {
+std::string Rows(const Bitmap& image) {
   std::string rows;
   for (int y = image.height - 1; y >= 0; --y) {
     for (int x = 0; x < image.width; ++x) {
