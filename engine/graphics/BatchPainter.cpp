@@ -61,7 +61,10 @@ void BatchPainter::Reserve(size_t vertices, size_t indices) {
 }
 
 uint32_t BatchPainter::LookOf(const Texture* texture) {
-  if (!stateChanged_ && texture == lastTexture_) return lastLook_ | additive_;
+  if (!stateChanged_ && texture == lastTexture_) {
+    if (texture) texture->OnGpu();  // it may have got new pixels since
+    return lastLook_ | additive_;
+  }
   if (stateChanged_ && (batches_.empty() || batches_.back().state != state_))
     batches_.push_back({state_, indexCount_});
   stateChanged_ = false;

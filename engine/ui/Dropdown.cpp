@@ -55,8 +55,18 @@ void Dropdown::Open() {
 
   row->SetActive(false);
   for (int i = 0; i < int(options.size()); ++i) AddRow(i);
-  list->SetParent(catcher_.Get());  // on top of everything else
+  list->SetParent(MakeStand(), false);
   list->SetActive(true);
+}
+
+SceneObject* Dropdown::MakeStand() {
+  SceneObject* stand = SceneObject::Make("Stand", catcher_.Get());
+  UiRect& rect = UiRect::Of(*stand);
+  const UiRect& own = UiRect::Of(*Object());
+  rect.SetPivot(own.Pivot());
+  rect.SetSize(own.Size());
+  stand->SetPosition(Object()->Position());
+  return stand;
 }
 
 void Dropdown::AddRow(int index) {
@@ -75,7 +85,7 @@ void Dropdown::Close() {
   if (!IsOpen()) return;
   if (list) {
     list->SetActive(false);
-    list->SetParent(Object());
+    list->SetParent(Object(), false);
   }
   for (const auto& copy : std::exchange(rows_, {})) DestroyLater(copy.Get());
   DestroyLater(std::exchange(catcher_, {}).Get());

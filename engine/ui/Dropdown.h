@@ -46,6 +46,8 @@ class Dropdown : public Control, public ClickHandler {
 
  private:
   void ShowOption(const DropdownOption& option, Text* text, Image* picture) const;
+  // In the place of the control, but on top of everything else.
+  SceneObject* MakeStand();
   void AddRow(int index);
 
   int value_ = 0;

@@ -1,0 +1,223 @@
+#include "tests/engine/ui/Controls.h"
+
+#include <algorithm>
+
+#include "engine/core/Time.h"
+#include "engine/graphics/Capture.h"
+#include "engine/platform/Clipboard.h"
+#include "engine/platform/Window.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
+
+REGISTER(SongCell);
+REGISTER(SongSource);
+
+// ---- Fingers -----------------------------------------------------------------------------------------
+
+TEST_F(ControlsTest, ButtonTakesOnlyTapsThatReachIt) {
+  Button& play = Find<Button>("Play");
+  int clicks = 0;
+  play.onClick.Add([&] { ++clicks; });
+  Tap("Play");
+  EXPECT_EQ(clicks, 1);
+
+  // Slid off before it was let go.
+  const Vec2 center = UiFinder::CenterOf(*play.Object());
+  Touch(TouchPhase::Began, center);
+  Touch(TouchPhase::Moved, center + Vec2{0, 200});
+  Touch(TouchPhase::Ended, center + Vec2{0, 200});
+  EXPECT_EQ(clicks, 1);
+
+  // Two fingers on two controls.
+  Touch(TouchPhase::Began, UiFinder::CenterOf(*Scenes::Find("Sound")), 7);
+  Tap("Play");
+  Touch(TouchPhase::Ended, UiFinder::CenterOf(*Scenes::Find("Sound")), 7);
+  EXPECT_EQ(clicks, 2);
+  EXPECT_FALSE(Find<Toggle>("Sound").IsOn());
+
+  auto* cover = SceneObject::Make("Popup")->Add<Canvas>();
+  cover->sortingOrder = 5;
+  auto* catcher = SceneObject::Make("Catcher", cover->Object())->Add<Image>();
+  catcher->Area().Fill();
+  catcher->color.a = 0;
+  Tap(center);
+  EXPECT_EQ(clicks, 2);
+  EXPECT_EQ(UiFinder::CoverOf(*play.Object()), catcher->Object());
+  catcher->Object()->Add<CanvasGroup>()->blocksInput = false;
+  Tap(center);
+  EXPECT_EQ(clicks, 3);
+
+  play.interactable = false;
+  Tap(center);
+  EXPECT_EQ(clicks, 3);
+  play.onClick.Invoke();  // by code, whatever it looks like
+  EXPECT_EQ(clicks, 4);
+}
+
+TEST_F(ControlsTest, ControlsTellOfEveryChange) {
+  Slider& volume = Find<Slider>("Volume");
+  std::vector<float> values;
+  volume.onChange.Add([&](float value) { values.push_back(value); });
+  volume.SetValue(0.25f);
+  volume.SetValue(0.25f);
+  volume.SetValueWithoutNotify(0.1f);
+  const Rect track = Find<UiRect>("Track").ScreenRect();
+  Touch(TouchPhase::Began, track.Center());
+  Touch(TouchPhase::Moved, {track.Right() + 500, track.y});
+  Touch(TouchPhase::Ended, {track.Right() + 500, track.y});
+  ASSERT_EQ(values.size(), 3u);
+  EXPECT_EQ(values[0], 0.25f);
+  EXPECT_NEAR(values[1], 0.5f, 0.01f);
+  EXPECT_EQ(values[2], 1);
+  EXPECT_NEAR(Find<UiRect>("Fill").ScreenRect().Right(), track.Right(), 0.01f);
+
+  Dropdown& speed = Find<Dropdown>("Speed");
+  int chosen = -1;
+  speed.onChange.Add([&](int value) { chosen = value; });
+  Tap("Speed");
+  Tap("Fast");
+  EXPECT_EQ(chosen, 2);
+  EXPECT_EQ(speed.caption->text, "Fast");
+  EXPECT_FALSE(speed.IsOpen());
+  Tap("Speed");
+  Tap(Vec2{5, 5});  // beside the list
+  EXPECT_FALSE(speed.IsOpen());
+  EXPECT_EQ(chosen, 2);
+}
+
+TEST_F(ControlsTest, InputFieldIsEditedWithTheUsualKeys) {
+  InputField& search = Find<InputField>("Search");
+  std::string ended;
+  search.onEndEdit.Add([&](std::string text) { ended = text; });
+  const auto press = [this](const char* key) {
+    Input::FeedKey(key, true);
+    Step();
+    Input::FeedKey(key, false);
+    Step();
+  };
+  const auto type = [this](const char* text) {
+    Input::FeedText(text);
+    Step();
+  };
+  type("nobody listens");
+  Tap("Search");
+  type("Điểm");
+  press("left");
+  press("backspace");
+  type("e");
+  EXPECT_EQ(search.Value(), "Điem");
+  EXPECT_EQ(search.label->text, "Điem");
+
+  Input::FeedKey("left ctrl", true);
+  press("a");
+  press("x");
+  EXPECT_EQ(search.Value(), "");
+  EXPECT_EQ(Clipboard::Text(), "Điem");
+  press("v");
+  press("v");
+  Input::FeedKey("left ctrl", false);
+  Step();
+  EXPECT_EQ(search.Value(), "ĐiemĐiem");
+  press("return");
+  EXPECT_EQ(ended, "ĐiemĐiem");
+
+  search.contentType = InputContent::Decimal;
+  Tap("Search");  // selects what is there
+  type("-1a2.5.-");
+  EXPECT_EQ(search.Value(), "-12.5");
+  Tap("Play");
+  EXPECT_EQ(ended, "-12.5");
+}
+
+// ---- Lists -------------------------------------------------------------------------------------------
+
+TEST_F(ControlsTest, ListOfThousandsHasOnlyItsVisibleRows) {
+  ScrollList& list = Find<ScrollList>("SongList");
+  SongSource& songs = *list.Get<SongSource>();
+  const size_t cells = list.content->Object()->Children().size();
+  EXPECT_EQ(list.RowCount(), 2000);
+  EXPECT_LE(cells, 7u);
+
+  int clicks = 0;
+  list.CellAt(1)->Object()->Add<Button>()->onClick.Add([&] { ++clicks; });
+  // A flick goes on by itself, and doesn't press the button under the finger.
+  Vec2 finger = UiFinder::CenterOf(*list.CellAt(1)->Object());
+  Touch(TouchPhase::Began, finger);
+  for (int i = 0; i < 5; ++i) Touch(TouchPhase::Moved, finger += {0, 30});
+  const float dragged = list.ScrollPosition();
+  EXPECT_NEAR(dragged, 300, 1);  // pixels are half a unit
+  Touch(TouchPhase::Ended, finger);
+  EXPECT_TRUE(list.IsScrolling());
+  Step(400);
+  EXPECT_FALSE(list.IsScrolling());
+  EXPECT_GT(list.ScrollPosition(), dragged + 100);
+  EXPECT_EQ(clicks, 0);
+
+  list.JumpTo(1500);
+  EXPECT_EQ(list.FirstVisibleRow(), 1500);
+  EXPECT_EQ(static_cast<SongCell*>(list.CellAt(1501))->title->text, "Song 1502");
+  EXPECT_LE(list.content->Object()->Children().size(), cells + 2);
+
+  // The rows that are left, from the same place on.
+  songs.count = 1800;
+  songs.filled = 0;
+  const float position = list.ScrollPosition();
+  list.ReloadKeepingPosition();
+  EXPECT_EQ(list.ScrollPosition(), position);
+  EXPECT_EQ(list.FirstVisibleRow(), 1500);
+  EXPECT_LE(songs.filled, 7);
+  songs.count = 3;
+  list.ReloadKeepingPosition();
+  EXPECT_EQ(list.FirstVisibleRow(), 0);
+  EXPECT_EQ(list.LastVisibleRow(), 2);
+  EXPECT_EQ(list.NormalizedPosition().y, 1);
+}
+
+TEST_F(ControlsTest, ListJumpsWhereItIsTold) {
+  ScrollList& list = Find<ScrollList>("SongList");
+  list.JumpTo(-1);
+  EXPECT_EQ(list.ScrollPosition(), 0);
+  list.JumpTo(99999);
+  EXPECT_EQ(list.LastVisibleRow(), 1999);
+  EXPECT_EQ(list.NormalizedPosition().y, 0);
+
+  bool done = false;
+  list.JumpTo(100, {.inWindow = 0.5f,
+                    .inCell = 0.5f,
+                    .withSpacing = false,
+                    .ease = Ease::OutQuad,
+                    .seconds = 0.5f,
+                    .done = [&] { done = true; }});
+  Step(15);
+  EXPECT_FALSE(done);
+  EXPECT_GT(list.FirstVisibleRow(), 100);
+  Step(20);
+  EXPECT_TRUE(done);
+  EXPECT_NEAR(UiFinder::CenterOf(*list.CellAt(100)->Object()).y, list.Viewport().ScreenRect().Center().y,
+              0.5f);
+
+  EXPECT_EQ(UiFinder::ScrollToText(list, "Song 777"), 776);
+  const auto texts = UiFinder::VisibleTexts();
+  EXPECT_TRUE(std::ranges::count(texts, "Song 777"));
+  EXPECT_FALSE(std::ranges::count(texts, "Song 1"));
+}
+
+// ---- Pictures ----------------------------------------------------------------------------------------
+
+// All letters and drawings are there in the first frame that shows them.
+TEST_F(ControlsTest, FirstPictureIsComplete) {
+  Tap("Speed");
+  Step(60);
+  const std::unique_ptr<Texture> first(CaptureScreen());
+  ASSERT_TRUE(first);
+  EXPECT_TRUE(first->SavePng(testing::TempDir() + "controls.png"));
+  Step();
+  const std::unique_ptr<Texture> second(CaptureScreen());
+  EXPECT_TRUE(first->Pixels() == second->Pixels());
+  EXPECT_TRUE(log.Lines().empty());
+}
