@@ -38,9 +38,9 @@ uint32_t PackColor(Color color) {
 
 const BatchPainter::Counts& BatchPainter::Total() { return total; }
 
-void BatchPainter::Begin(const Canvas& canvas) {
-  canvas_ = canvas;
-  const Rect& area = canvas.area;
+void BatchPainter::Begin(const PaintTarget& target) {
+  target_ = target;
+  const Rect& area = target.area;
   state_ = {};
   state_.clip = {int(std::lround(area.x)), int(std::lround(area.y)), int(std::lround(area.width)),
                  int(std::lround(area.height))};
@@ -126,7 +126,7 @@ void BatchPainter::Use(const Material* material) {
 
 void BatchPainter::PushClip(const Rect& rect) {
   clips_.push_back(state_.clip);
-  const Rect wanted = canvas_.toPixels.Bounds(rect);
+  const Rect wanted = target_.toPixels.Bounds(rect);
   const PixelRect old = state_.clip;
   const auto within = [](float value, int low, int length) {
     return std::clamp(int(std::lround(std::clamp(value, -1e6f, 1e6f))), low, low + length);
@@ -163,15 +163,15 @@ void BatchPainter::SetMaskUse(MaskUse use) {
 // ---- Drawing -----------------------------------------------------------------------------------------
 
 void BatchPainter::End() {
-  if (canvas_.size.x < 1 || canvas_.size.y < 1 || !Window::UseOpenGL()) return;
+  if (target_.size.x < 1 || target_.size.y < 1 || !Window::UseOpenGL()) return;
   const auto start = std::chrono::steady_clock::now();
-  if (canvas_.texture) {
-    canvas_.texture->BeginDrawingInto();
+  if (target_.texture) {
+    target_.texture->BeginDrawingInto();
   } else {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
   }
   glEnable(GL_SCISSOR_TEST);
-  if (canvas_.background) Clear(*canvas_.background);
+  if (target_.background) Clear(*target_.background);
   if (indexCount_ > 0) Submit();
   glDisable(GL_SCISSOR_TEST);
   total.secondsInOpenGL += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
@@ -204,7 +204,7 @@ void BatchPainter::Submit() {
   glBufferData(GL_ARRAY_BUFFER, vertexCount_ * sizeof(Vertex), vertices_.get(), GL_STREAM_DRAW);
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, indexCount_ * sizeof(uint32_t), indices_.get(), GL_STREAM_DRAW);
 
-  glViewport(0, 0, int(canvas_.size.x), int(canvas_.size.y));
+  glViewport(0, 0, int(target_.size.x), int(target_.size.y));
   glEnable(GL_BLEND);
   for (const Batch& batch : batches_) {
     if (batch.state.stencil == Stencil::Off) continue;
@@ -230,9 +230,9 @@ void BatchPainter::Draw(const Batch& batch, uint32_t endIndex) const {
   glActiveTexture(GL_TEXTURE0);
   const bool marks = state.stencil == Stencil::Mark;
   if (state.material && !marks) {
-    Programs::Use(*state.material, canvas_.size, canvas_.toPixels);
+    Programs::Use(*state.material, target_.size, target_.toPixels);
   } else {
-    Programs::UsePlain(batch.textureCount, marks, canvas_.size, canvas_.toPixels);
+    Programs::UsePlain(batch.textureCount, marks, target_.size, target_.toPixels);
   }
   const bool adds = state.material && state.material->blend == Blend::Additive;
   glBlendFunc(GL_ONE, adds ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);

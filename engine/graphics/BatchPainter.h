@@ -9,7 +9,7 @@
 #include "engine/graphics/Painter.h"
 
 // Where a painter draws.
-struct Canvas {
+struct PaintTarget {
   Texture* texture = nullptr;  // none: the window
   Vec2 size;                   // in pixels
   Rect area;                   // nothing outside it is touched
@@ -19,7 +19,7 @@ struct Canvas {
 
 class BatchPainter final : public Painter {
  public:
-  void Begin(const Canvas& canvas);
+  void Begin(const PaintTarget& target);
   void End();
 
   void Quad(const Texture* texture, const Affine& place, const Rect& rect, const Rect& uv, Color tint) override;
@@ -74,7 +74,7 @@ class BatchPainter final : public Painter {
   void Draw(const Batch& batch, uint32_t endIndex) const;
   void SetStencil(const State& state) const;
 
-  Canvas canvas_;
+  PaintTarget target_;
   State state_;
   MaskUse maskUse_ = MaskUse::Ignore;
   uint32_t additive_ = 0;

@@ -32,15 +32,15 @@ std::vector<Camera*> CamerasInOrder() {
 }
 
 // Into the texture, or (none) the window.
-void DrawScreen(Texture* canvas) {
+void DrawScreen(Texture* texture) {
   static BatchPainter painter;
   const Vec2 size{float(Screen::Width()), float(Screen::Height())};
-  const Canvas whole{canvas, size, {0, 0, size.x, size.y}, {}, Color{0, 0, 0, 1}};
+  const PaintTarget whole{texture, size, {0, 0, size.x, size.y}, {}, Color{0, 0, 0, 1}};
   painter.Begin(whole);
   painter.End();
-  for (Camera* camera : CamerasInOrder()) camera->RenderTo(camera->target ? camera->target.Get() : canvas);
+  for (Camera* camera : CamerasInOrder()) camera->RenderTo(camera->target ? camera->target.Get() : texture);
 
-  Canvas over = whole;
+  PaintTarget over = whole;
   over.background.reset();
   painter.Begin(over);
   for (const DrawOverlay& draw : Overlays()) draw(painter, size);

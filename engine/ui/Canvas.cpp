@@ -1,11 +1,10 @@
 #include "engine/ui/Canvas.h"
 
-#include <algorithm>
+#include <cmath>
 
 #include "engine/core/Stage.h"
 #include "engine/graphics/Overlay.h"
 #include "engine/platform/Window.h"
-#include "engine/scene/Scenes.h"
 #include "engine/text/GlyphAtlas.h"
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/Layout.h"
@@ -15,20 +14,7 @@ REGISTER(Canvas);
 
 namespace {
 
-std::vector<Canvas*> active;
-
 Vec2 ScreenSize() { return {float(Screen::Width()), float(Screen::Height())}; }
-
-// Its place among all objects, from the top down.
-std::vector<int> PlaceInScene(const SceneObject& object) {
-  std::vector<int> place;
-  const SceneObject* top = &object;
-  for (; top->Parent(); top = top->Parent()) place.push_back(top->SiblingIndex());
-  place.push_back(top->SiblingIndex());
-  place.push_back(Scenes::IsKeptForever(top));
-  std::reverse(place.begin(), place.end());
-  return place;
-}
 
 OnStage layout(Stage::Layout, &Canvas::UpdateAll);
 
@@ -50,22 +36,13 @@ Canvas* Canvas::Of(const SceneObject& object) {
 }
 
 std::vector<Canvas*> Canvas::All() {
-  struct Entry {
-    bool isOverlay;
-    int sortingOrder;
-    std::vector<int> place;
-    Canvas* canvas;
-    auto operator<=>(const Entry&) const = default;
-  };
-  std::vector<Entry> entries;
-  for (Canvas* canvas : active) {
-    if (!canvas->IsRoot()) continue;
-    entries.push_back(
-        {canvas->mode == CanvasMode::Overlay, canvas->sortingOrder, PlaceInScene(*canvas->Object()), canvas});
+  std::vector<Canvas*> overlays, canvases;
+  for (Renderer* renderer : InDrawOrder()) {
+    if (&renderer->Class() != &ClassOf<Canvas>()) continue;
+    auto* canvas = static_cast<Canvas*>(renderer);
+    if (canvas->IsRoot()) (canvas->mode == CanvasMode::Overlay ? overlays : canvases).push_back(canvas);
   }
-  std::sort(entries.begin(), entries.end());
-  std::vector<Canvas*> canvases;
-  for (const Entry& entry : entries) canvases.push_back(entry.canvas);
+  canvases.insert(canvases.end(), overlays.begin(), overlays.end());
   return canvases;
 }
 
@@ -96,15 +73,6 @@ Vec2 Canvas::ToWorld(Vec2 screen) const {
 }
 
 // ---- Keeping up with the screen ----------------------------------------------------------------------
-
-void Canvas::Wake() { FitScreen(); }
-
-void Canvas::Enable() {
-  active.push_back(this);
-  FitScreen();
-}
-
-void Canvas::Disable() { std::erase(active, this); }
 
 void Canvas::FitScreen() {
   UiRect& rect = UiRect::Of(*Object());

@@ -40,9 +40,7 @@ class Canvas : public Renderer {
   // Those that are drawn, the topmost last.
   static std::vector<Canvas*> All();
 
-  void Wake() override;
-  void Enable() override;
-  void Disable() override;
+  void Enable() override { FitScreen(); }
   void Draw(Painter& painter, float pixelsPerUnit) override;
   Rect WorldBounds() const override;
 

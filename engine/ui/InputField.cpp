@@ -2,7 +2,7 @@
 
 #include "engine/core/Time.h"
 #include "engine/input/Input.h"
-#include "engine/platform/Clipboard.h"
+#include "engine/services/Desktop.h"
 #include "engine/text/Utf8.h"
 #include "engine/ui/Canvas.h"
 
@@ -145,9 +145,9 @@ void InputField::HandleKeys() {
   if (Input::IsKeyHeld("left ctrl") || Input::IsKeyHeld("right ctrl")) {
     if (Input::IsKeyDown("a")) allSelected_ = !text_.empty();
     const bool cut = Input::IsKeyDown("x");
-    if (cut || Input::IsKeyDown("c")) Clipboard::SetText(text_);
+    if (cut || Input::IsKeyDown("c")) Desktop::SetClipboard(text_);
     if (cut) Erase(0, text_.size());
-    if (Input::IsKeyDown("v")) Insert(Clipboard::Text());
+    if (Input::IsKeyDown("v")) Insert(Desktop::Clipboard());
     return;
   }
   Insert(Input::TypedText());

@@ -4,8 +4,8 @@
 
 #include "engine/core/Time.h"
 #include "engine/graphics/Capture.h"
-#include "engine/platform/Clipboard.h"
 #include "engine/platform/Window.h"
+#include "engine/services/Desktop.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -117,7 +117,7 @@ TEST_F(ControlsTest, InputFieldIsEditedWithTheUsualKeys) {
   press("a");
   press("x");
   EXPECT_EQ(search.Value(), "");
-  EXPECT_EQ(Clipboard::Text(), "Điem");
+  EXPECT_EQ(Desktop::Clipboard(), "Điem");
   press("v");
   press("v");
   Input::FeedKey("left ctrl", false);
