@@ -44,7 +44,7 @@ class SceneController : public Component {
   float delayTimeBeforeLoading = 0;         // between these and the loading overlay
   std::vector<Ref<SceneObject>> subScenes;  // by object name
   std::string currentSubScreen;
-  bool isLoadingScene = false;              // on the way out: nothing else may load
+  bool isLoadingScene = false;  // on the way out: nothing else may load
   std::shared_ptr<SceneLoad> loadingOperation;
 
   void Wake() override;
@@ -54,19 +54,20 @@ class SceneController : public Component {
   void LoadScene(std::string scene);    // with exit triggers, overlay and, when one is due, an ad
   void ChangeScene(std::string scene);  // at once
   virtual void ReloadScene();
-  void GoToModeSelect();
-  void GoToHome();
+  virtual void GoToModeSelect();
+  virtual void GoToHome();
   // Lets the loaded scene in, after an ad when one is due.
   virtual void AllowActiveScene();
 
   // Into the play of a song: fetches its map if need be, behind an ad when `isShowShortAds`.
   Routine<> EnterGameCor(std::shared_ptr<Song> song, GameMode gameMode, DifficultyMode difficulty,
-                         bool isTryWeek = false, bool isContinueGame = false, bool isChangeSceneAfterLoaded = true,
-                         std::function<void()> onLoadedSceneCb = {}, bool isShowShortAds = true,
-                         std::function<void(float)> onProgress = {});
+                         bool isTryWeek = false, bool isContinueGame = false,
+                         bool isChangeSceneAfterLoaded = true, std::function<void()> onLoadedSceneCb = {},
+                         bool isShowShortAds = true, std::function<void(float)> onProgress = {});
 
   // ---- Parts of a scene ----
-  virtual void OpenSubScreen(std::string subScreen);  // "": the one that was open when the scene was last left
+  virtual void OpenSubScreen(
+      std::string subScreen);  // "": the one that was open when the scene was last left
   void OnCloseSubScreen();
 
   static void SetScreenOrientation(const std::string& scene);

@@ -1,0 +1,3 @@
+#include "game/foundation/scene/DoTrigger.h"
+
+REGISTER(DoTrigger);

@@ -1,0 +1,4 @@
+#include "game/presentation/ComboTextEffect.h"
+
+void ComboTextEffect::ShowComboText(int) {}
+void ComboTextEffect::Preview(int) {}

@@ -1,0 +1,18 @@
+#include "game/play/GameController.h"
+
+void GameController::LoadConfig() {}
+void GameController::LoadNoteTimeDelayConfig() {}
+void GameController::ApplyDifficultyConfig(DifficultyMode) {}
+void GameController::PrepareNoteSortingOrder(LevelData&) {}
+float GameController::GetStartSpeed() const { return 0; }
+void GameController::LoadTapAreaPositionConfig() {}
+float GameController::CalculateTapAreaPositionY() { return 0; }
+void GameController::RefreshTapAreaPosition() {}
+void GameController::SetPerfectAreaFromTapArea() {}
+void GameController::CalculateDistanceMoving() {}
+void GameController::UpdateTimeMoving() {}
+void GameController::ResetTapAreaLayer() {}
+void GameController::ChangeTapArea(Ref<SceneObject>) {}
+void GameController::AddTick(MapData&) {}
+void GameController::RemoveTick(MapData&) {}
+std::shared_ptr<Pool> GameController::GetPool(const std::string&, bool) { return {}; }

@@ -1,0 +1,4 @@
+#include "game/play/IntroData.h"
+
+void IntroData::Wake() {}
+void IntroData::Preview() {}

@@ -1,0 +1,7 @@
+#include "game/stage/LogicTrigger.h"
+
+void LogicTrigger::Trigger() {}
+void LogicTrigger::Start() {}
+void LogicTrigger::Enable() {}
+void LogicTrigger::Disable() {}
+void LogicTrigger::Destroy() {}

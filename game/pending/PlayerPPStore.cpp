@@ -1,0 +1,15 @@
+#include "game/online/PlayerPPStore.h"
+
+bool PlayerPPStore::IsPPRankingEnabled() { return false; }
+bool PlayerPPStore::IsGameModeCounted(GameMode) { return false; }
+int PlayerPPStore::CalculateMaxPP(float, float, int, float, int) { return 0; }
+float PlayerPPStore::GetDifficultyRatio(DifficultyMode) { return 0; }
+int PlayerPPStore::CalculatePP(float, int) { return 0; }
+bool PlayerPPStore::UpdateTopList(const std::string&, int) { return false; }
+ListPlayerPPData PlayerPPStore::LoadTopList() { return {}; }
+int PlayerPPStore::GetWeightedTotalPP() { return 0; }
+ListPlayerPPData PlayerPPStore::LoadAllSongList() { return {}; }
+void PlayerPPStore::SaveAllSongList(const ListPlayerPPData&) {}
+void PlayerPPStore::UpdateAllSongBest(const std::string&, int) {}
+int PlayerPPStore::GetAllSongTotalPP() { return 0; }
+PlayerPPData PlayerPPStore::GetAllSongBestEntry() { return {}; }

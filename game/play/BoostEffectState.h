@@ -1,0 +1,21 @@
+#pragma once
+// Boosts that the player has switched on for the next song.
+
+#include "engine/core/Fields.h"
+
+NAMED_ENUM(BoostItemType, Health, SpeedDown, SpeedUp, GhostTap, LuckyStar, Speed)
+
+class BoostEffectState {
+ public:
+  static inline bool isHealthActive = false;
+  static inline bool isSpeedDownActive = false;
+  static inline bool isSpeedUpActive = false;
+  static inline bool isGhostTapActive = false;
+  static inline bool isLuckyStarActive = false;
+  static inline bool isSpeedActive = false;
+  static inline float speedRate = 1;
+
+  static float GetSpeedMultiplier() { return isSpeedActive ? speedRate : 1; }
+  static float GetHealthMultiplier();
+  static void Reset();
+};

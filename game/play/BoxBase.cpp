@@ -1,0 +1,3 @@
+#include "game/play/BoxBase.h"
+
+REGISTER(BoxBase);

@@ -1,0 +1,3 @@
+#include "game/play/EventHandler.h"
+
+REGISTER(EventHandler);

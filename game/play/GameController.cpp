@@ -1,0 +1,3 @@
+#include "game/play/GameController.h"
+
+REGISTER(GameController);

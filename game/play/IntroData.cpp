@@ -1,0 +1,3 @@
+#include "game/play/IntroData.h"
+
+REGISTER(IntroData);

@@ -1,0 +1,3 @@
+#include "game/play/LevelData.h"
+
+REGISTER(LevelData);

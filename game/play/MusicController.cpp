@@ -1,0 +1,3 @@
+#include "game/play/MusicController.h"
+
+REGISTER(MusicController);

@@ -1,0 +1,3 @@
+#include "game/play/MusicPlayer.h"
+
+REGISTER(MusicPlayer);

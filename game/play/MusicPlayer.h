@@ -1,0 +1,40 @@
+#pragma once
+// Plays a song: one track with the instruments, which is the song's time, and one with the voices.
+
+#include "engine/scene/Component.h"
+#include "game/content/Song.h"
+
+class AudioClip;
+class AudioSource;
+class MapData;
+
+class MusicPlayer : public Component {
+ public:
+  Ref<AudioSource> instSource;
+  Ref<AudioSource> voiceSource;
+  Event<> onLoadMusicCompleted;
+  Event<> onLoadMusicError;
+
+  virtual void LoadSongAudio(SongPtr song, Ref<AudioClip> clip);  // one clip with everything
+  virtual void LoadSongAudio(SongPtr song, Ref<MapData> stage);
+  virtual bool IsAudioLoaded() const;
+  void Dispose();
+
+  virtual void Play();
+  virtual void Pause();
+  virtual void ChangeTime(float seconds);
+  virtual float GetTime() const;
+  virtual float GetLength() const;
+  virtual void ChangePlaybackSpeed(float speed);    // and pitch
+  virtual void SetVolume(bool voice, float level);  // a share of the player's volume
+  Ref<AudioSource> GetAudioSource() const { return instSource; }
+
+  FIELDS(instSource, voiceSource)
+
+ protected:
+  virtual void OnAudioClipLoaded();
+
+  SongPtr song_;
+  bool loadReported_ = false;
+  bool ownsClips_ = false;  // they came from files, and go with this
+};

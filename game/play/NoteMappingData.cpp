@@ -1,0 +1,3 @@
+#include "game/play/NoteMappingData.h"
+
+REGISTER(NoteMappingData);

@@ -1,0 +1,3 @@
+#include "game/presentation/BPMTick.h"
+
+REGISTER(BPMTick);

@@ -1,0 +1,3 @@
+#include "game/presentation/Character.h"
+
+REGISTER(Character);

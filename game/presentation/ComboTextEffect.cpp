@@ -1,0 +1,3 @@
+#include "game/presentation/ComboTextEffect.h"
+
+REGISTER(ComboTextEffect);

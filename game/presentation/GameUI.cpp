@@ -1,0 +1,3 @@
+#include "game/presentation/GameUI.h"
+
+REGISTER(GameUI);

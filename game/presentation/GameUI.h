@@ -1,0 +1,55 @@
+#pragma once
+// What lies over the running song: score, count-in, pause, and the screens at its end.
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+class Animator;
+class IntroData;
+class Text;
+
+class GameUI : public Component {
+ public:
+  Ref<SceneObject> gStartGameCountDown;         // holds the usual count-in …
+  std::vector<Ref<SceneObject>> listCountDown;  // … and its pictures: go, set, ready
+  Ref<SceneObject> gReplayScreen;               // offers to go on after a defeat
+  Ref<SceneObject> gReplayAutoScreen;           // the same, with an ad that is ready
+  Ref<Text> textInfo;                           // the score line
+  Ref<SceneObject> gButtonSkip;
+  Ref<SceneObject> gButtonSkipTutorial;         // may be missing
+  std::vector<Ref<SceneObject>> listStartGame;  // what shows only while the song plays
+  Ref<SceneObject> gGameResult;
+  Ref<SceneObject> gGameOver;  // may be missing
+  Ref<SceneObject> gWeekClear;
+  Ref<SceneObject> buttonPause;  // may be missing
+  Ref<SceneObject> hudContainer;
+  Ref<IntroData> introData;  // the count-in in use
+  RoutineHandle<> countDownRoutine;
+
+  // ---- From the song's controller ----
+  void StartAnimation();  // the intro begins …
+  void EndAnimation();    // … and is over
+  void HideSkipButton();
+  void StartGameCount();
+  virtual void UpdateScoreInfo();
+  void ShowGameOverScreen(Ref<Animator> custom);  // the stage's own, or none
+  void ShowReplayScreen();
+  void ShowWeekClearScreen();
+  void ShowResultScreen();
+  void ApplySetting();
+
+  // ---- Buttons ----
+  void OnPauseButtonClick(Ref<SceneObject> pauseScreen);
+  void OnPauseScreenPlayButtonClick(Ref<SceneObject> pauseScreen);
+  void OnPauseScreenExitButtonClick();
+  void ShowAdsRewardToRevival();
+  void OnBtnReplayClick();
+  void OnBtnHomeClick();
+
+  FIELDS(gStartGameCountDown, listCountDown, gReplayScreen, gReplayAutoScreen, textInfo, gButtonSkip,
+         gButtonSkipTutorial, listStartGame, gGameResult, gGameOver, gWeekClear, buttonPause, hudContainer,
+         introData)
+  ACTIONS(OnPauseButtonClick, OnPauseScreenPlayButtonClick, OnPauseScreenExitButtonClick,
+          ShowAdsRewardToRevival, OnBtnReplayClick, OnBtnHomeClick, ShowResultScreen, HideSkipButton)
+};

@@ -1,0 +1,3 @@
+#include "game/presentation/HealthBar.h"
+
+REGISTER(HealthBar);

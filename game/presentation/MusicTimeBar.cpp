@@ -1,0 +1,3 @@
+#include "game/presentation/MusicTimeBar.h"
+
+REGISTER(MusicTimeBar);

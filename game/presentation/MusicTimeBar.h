@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class Button;
+class Slider;
+class Text;
+
+// How far the song is.
+class MusicTimeBar : public Component {
+ public:
+  Ref<Slider> sliderTime;
+  Ref<Text> txtTimeLeft;
+  Ref<Text> txtTime;  // in debug mode
+  Ref<Button> buttonSkipTime;
+  float timeSkip = 10;  // seconds of a jump
+
+  void Start() override;
+  void Frame() override;
+  void OnBtnSkipTimeClick();
+
+  FIELDS(sliderTime, txtTimeLeft, txtTime, buttonSkipTime, timeSkip)
+  ACTIONS(OnBtnSkipTimeClick)
+};

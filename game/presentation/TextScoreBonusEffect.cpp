@@ -1,0 +1,3 @@
+#include "game/presentation/TextScoreBonusEffect.h"
+
+REGISTER(TextScoreBonusEffect);

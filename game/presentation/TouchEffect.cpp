@@ -1,0 +1,3 @@
+#include "game/presentation/TouchEffect.h"
+
+REGISTER(TouchEffect);

@@ -1,0 +1,4 @@
+#include "game/stage/DataEventHandler.h"
+
+REGISTER(TestGameConfig);
+REGISTER(DataEventHandler);

@@ -1,0 +1,68 @@
+#pragma once
+// Fires the timed events of a song's chart: camera moves, shakes, animations, lyrics.
+
+#include <string>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "engine/scene/Component.h"
+#include "game/play/ChartRecords.h"
+#include "game/play/EventHandler.h"
+
+// One event. It is due by time, step or beat; what doesn't count is -1.
+struct NoteEventData {
+  int id = -1;
+  std::string tag;  // what the stage listens for
+  std::string eventName;
+  std::string eventData1, eventData2, eventData3;
+  float startTime = -1;
+  bool mustHitSection = false;
+  int curStep = -1;
+  int curBeat = -1;
+  bool isTrigger = false;  // has fired, or was skipped
+
+  FIELDS(id, tag, eventName, eventData1, eventData2, eventData3, startTime, mustHitSection, curStep, curBeat)
+};
+
+// What developers skip over on their way to the next event.
+class TestGameConfig : public Asset {
+ public:
+  float timeOffsetEventSkip = 2;
+  std::vector<std::string> skipEventList;
+
+  FIELDS(timeOffsetEventSkip, skipEventList)
+};
+
+class DataEventHandler : public Component {
+ public:
+  static inline Ref<DataEventHandler> ins;
+
+  Ref<TextAsset> asset;        // events as sections …
+  Ref<TextAsset> eventJsonV2;  // … as a list …
+  Ref<TextAsset> eventLua;     // … and as a mod's script
+  bool isConvertEventV1ToV2 = false;
+  std::vector<NoteEventItem> listNoteEvents;  // what the stage does about them
+  bool isShakePostion = true;
+  bool isShakeRotation = false;
+  bool isShakeScale = false;
+  std::vector<BPMInfo> listBPMChanged;  // only to turn steps and beats into times
+  Ref<TestGameConfig> testGameConfig;
+  std::vector<NoteEventData> listNoteEventsDataRuntime;  // all of the song
+
+  void Wake() override { ins = this; }
+  void Start() override;
+  void Frame() override;
+
+  void ExportNoteEventData();
+  void ExportNoteEventDataFromJson();
+  void SetData(Ref<TextAsset> events);
+  void TriggerEvent(float time);  // whatever is due
+  void SkipEventToTime(float time);
+  const NoteEventData* GetNextEvent() const;
+  float GetTimeByCurStep(float step) const;  // -1 without tempos
+  float GetTimeByCurBeat(float beat) const;
+
+  FIELDS(asset, eventJsonV2, eventLua, isConvertEventV1ToV2, listNoteEvents, isShakePostion, isShakeRotation,
+         isShakeScale, listBPMChanged, testGameConfig)
+  ACTIONS(SetData, TriggerEvent, SkipEventToTime)
+};

@@ -1,0 +1,3 @@
+#include "game/stage/LogicTrigger.h"
+
+REGISTER(LogicTrigger);

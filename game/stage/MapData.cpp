@@ -1,0 +1,3 @@
+#include "game/stage/MapData.h"
+
+REGISTER(MapData);

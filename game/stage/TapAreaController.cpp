@@ -1,0 +1,3 @@
+#include "game/stage/TapAreaController.h"
+
+REGISTER(TapAreaController);

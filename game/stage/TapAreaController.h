@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+class Animator;
+class SpriteRenderer;
+
+// A row of arrows at the perfect line: shows which lanes are pressed, hit, held and missed.
+class TapAreaController : public Component {
+ public:
+  Ref<Animator> animator;
+  std::vector<Ref<SpriteRenderer>> sNotesLayer1;
+  std::vector<Ref<SpriteRenderer>> sNotesLayer2;
+  std::vector<int> sortingOrdersLayer1;  // as last recorded
+  std::vector<int> sortingOrdersLayer2;
+
+  void Start() override;
+
+  // `noteUp`: of a note that runs upwards.
+  void PlayTouchAnim(int lane, bool noteUp);
+  void PlayMissAnim(int lane, bool noteUp);
+  void StartLongTouchAnim(int lane, bool noteUp);
+  void EndLongTouchAnim(int lane, bool noteUp);
+  void UpdateTransparent(float alpha);
+
+  // ---- Drawing order: record it first, then move a layer as a whole ----
+  void PrepareSortingOrderLayer();
+  int SortingOrderLayer1() const;  // the lowest
+  int SortingOrderLayer2() const;
+  void ChangeSortingOrderLayer1ByOffset(int offset);
+  void ChangeSortingOrderLayer2ByOffset(int offset);
+  void ChangeLayer1(int order);
+  void ChangeLayer2(int order);
+
+  FIELDS(animator, sNotesLayer1, sNotesLayer2)
+  ACTIONS(ChangeLayer1, ChangeLayer2, UpdateTransparent)
+};
