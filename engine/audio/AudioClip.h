@@ -1,6 +1,6 @@
 #pragma once
-// A sound to be played: a short effect or a whole song. "Audio/click" is assets/Audio/click.ogg, or another of
-// the usual kinds of sound files.
+// A sound to be played: a short effect or a whole song. "Audio/click" is assets/Audio/click.ogg, or another
+// of the usual kinds of sound files.
 
 #include <memory>
 #include <string>

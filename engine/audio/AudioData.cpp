@@ -13,8 +13,8 @@ extern "C" {
 
 namespace {
 
-constexpr double kShort = 10;               // s: sounds up to here are held decoded
-constexpr size_t kMostBytes = 512u << 20;   // of one sound, compressed
+constexpr double kShort = 10;              // s: sounds up to here are held decoded
+constexpr size_t kMostBytes = 512u << 20;  // of one sound, compressed
 constexpr int64_t kMostSamples = 1ll << 32;
 
 // How long the packet says it is, in samples; -1 if it can't say so exactly.
@@ -76,7 +76,8 @@ std::shared_ptr<AudioData> AudioData::Read(AVFormatContext& format, std::string&
   int64_t end = data->CountSamples(durations) - after;
   // Some containers say only by the duration of the last packet where the sound ends.
   const size_t last = durations.size() - 2;
-  if (durations.size() > 1 && durations[last] > 0) end = std::min(end, data->packets_[last].start + durations[last]);
+  if (durations.size() > 1 && durations[last] > 0)
+    end = std::min(end, data->packets_[last].start + durations[last]);
   if (end <= before || end > kMostSamples) return error = "its sound can't be decoded", nullptr;
   data->SetSpan(before, end);
   return data;
@@ -107,16 +108,14 @@ std::shared_ptr<AudioData> AudioData::Make(const std::vector<float>& samples, in
 
 std::shared_ptr<AudioData> AudioData::Silence(double seconds) {
   std::shared_ptr<AudioData> data(new AudioData);
-  data->SetSpan(0, std::llround(seconds * kFrameRate));
-  data->seconds_ = seconds;
+  data->SetSeconds(seconds);
   return data;
 }
 
 std::shared_ptr<const std::vector<AudioFrame>> AudioData::Decoded() {
   if (decoded_ || IsSilent() || seconds_ > kShort) return decoded_;
   std::vector<AudioFrame> frames(frames_);
-  // The decoder may not keep this alive: it lives in this call only.
-  AudioDecoder(std::shared_ptr<const AudioData>(std::shared_ptr<void>(), this)).Read(frames.data(), int(frames_));
+  AudioDecoder(*this).Read(frames.data(), int(frames_));
   return decoded_ = std::make_shared<const std::vector<AudioFrame>>(std::move(frames));
 }
 
@@ -125,8 +124,8 @@ void AudioData::AddPacket(const uint8_t* bytes, int size) {
   bytes_.insert(bytes_.end(), bytes, bytes + size);
 }
 
-// Decoding a whole song just to count would take 0.1 s. So packets are taken at their word where they know their
-// duration, except for the first ones, which show whether that holds, and the last ones.
+// Decoding a whole song just to count would take 0.1 s. So packets are taken at their word where they know
+// their duration, except for the first ones, which show whether that holds, and the last ones.
 int64_t AudioData::CountSamples(const std::vector<int64_t>& durations) {
   AudioCodec codec(*codec_);
   if (!codec.IsOpen()) return 0;
@@ -156,6 +155,10 @@ int64_t AudioData::CountSamples(const std::vector<int64_t>& durations) {
 void AudioData::SetSpan(int64_t begin, int64_t end) {
   begin_ = begin;
   end_ = end;
-  seconds_ = double(end - begin) / rate_;
-  frames_ = std::llround(seconds_ * kFrameRate);
+  SetSeconds(double(end - begin) / rate_);
+}
+
+void AudioData::SetSeconds(double seconds) {
+  seconds_ = seconds;
+  frames_ = std::llround(seconds * kFrameRate);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// The sound of a clip: kept compressed, as packets in memory, so that it can be decoded from any place at once.
-// Whatever the file was, what comes out are frames at one rate.
+// The sound of a clip: kept compressed, as packets in memory, so that it can be decoded from any place at
+// once. Whatever the file was, what comes out are frames at one rate.
 
 #include <cstdint>
 #include <memory>
@@ -30,6 +30,8 @@ class AudioData {
   ~AudioData();
 
   double Seconds() const { return seconds_; }
+  // Cuts it, or adds silence.
+  void SetSeconds(double seconds);
   int64_t Frames() const { return frames_; }
   bool IsSilent() const { return packets_.empty(); }
   // For the game's thread: all frames of a short sound, held from the first call on. Long sounds give none:

@@ -35,9 +35,9 @@ void AudioCodec::Decode(const uint8_t* bytes, int size, const std::function<void
   while (avcodec_receive_frame(context_, frame_) >= 0) use(*frame_);
 }
 
-AudioDecoder::AudioDecoder(std::shared_ptr<const AudioData> data)
-    : data_(std::move(data)), codec_(*data_->codec_), position_(data_->begin_) {
-  SetUpResampler(data_->codec_->format, data_->codec_->ch_layout.nb_channels);
+AudioDecoder::AudioDecoder(const AudioData& data)
+    : data_(data), codec_(*data.codec_), position_(data.begin_) {
+  SetUpResampler(data_.codec_->format, data_.codec_->ch_layout.nb_channels);
 }
 
 AudioDecoder::~AudioDecoder() { swr_free(&resampler_); }
@@ -49,8 +49,8 @@ void AudioDecoder::SetUpResampler(int format, int channels) {
   av_channel_layout_default(&in, channels);
   av_channel_layout_default(&out, 2);
   swr_free(&resampler_);
-  swr_alloc_set_opts2(&resampler_, &out, AV_SAMPLE_FMT_S16, kFrameRate, &in, AVSampleFormat(format), data_->rate_,
-                      0, nullptr);
+  swr_alloc_set_opts2(&resampler_, &out, AV_SAMPLE_FMT_S16, kFrameRate, &in, AVSampleFormat(format),
+                      data_.rate_, 0, nullptr);
   const double both[] = {1, 1};
   if (channels == 1) swr_set_matrix(resampler_, both, 1);  // else it would turn the sound down
   if (swr_init(resampler_) < 0) swr_free(&resampler_);
@@ -58,17 +58,18 @@ void AudioDecoder::SetUpResampler(int format, int channels) {
 
 void AudioDecoder::Seek(int64_t frame) {
   // The resampler starts on whole steps only, where samples and frames fall together, and some frames early.
-  const int common = std::gcd(data_->rate_, kFrameRate);
-  const int64_t samplesInStep = data_->rate_ / common, framesInStep = kFrameRate / common;
+  const int common = std::gcd(data_.rate_, kFrameRate);
+  const int64_t samplesInStep = data_.rate_ / common, framesInStep = kFrameRate / common;
   const int64_t early = common == kFrameRate ? 0 : 64;
   const int64_t step = std::max<int64_t>(frame - early, 0) / framesInStep;
-  position_ = data_->begin_ + step * samplesInStep;
+  position_ = data_.begin_ + step * samplesInStep;
 
   // Codecs need some packets before they give the right sound.
   constexpr int64_t kWarmUp = 12;
-  const auto& packets = data_->packets_;
-  const auto after = std::upper_bound(packets.begin(), packets.end(), position_,
-                                      [](int64_t sample, const auto& packet) { return sample < packet.start; });
+  const auto& packets = data_.packets_;
+  const auto after =
+      std::upper_bound(packets.begin(), packets.end(), position_,
+                       [](int64_t sample, const auto& packet) { return sample < packet.start; });
   next_ = std::max<int64_t>(after - packets.begin() - 1 - kWarmUp, 0);
   codec_.Flush();
   if (resampler_) swr_init(resampler_);
@@ -84,7 +85,7 @@ void AudioDecoder::Read(AudioFrame* to, int count) {
     if (taken_ == ready_.size()) {
       ready_.clear();
       taken_ = 0;
-      if (next_ == data_->packets_.size()) break;
+      if (next_ == data_.packets_.size()) break;
       DecodeNext();
       continue;
     }
@@ -98,11 +99,11 @@ void AudioDecoder::Read(AudioFrame* to, int count) {
 }
 
 void AudioDecoder::DecodeNext() {
-  const AudioData::Packet& packet = data_->packets_[next_++];
-  const bool isLast = next_ == data_->packets_.size();
-  const int64_t end = isLast ? data_->end_ : std::min(data_->end_, data_->packets_[next_].start);
+  const AudioData::Packet& packet = data_.packets_[next_++];
+  const bool isLast = next_ == data_.packets_.size();
+  const int64_t end = isLast ? data_.end_ : std::min(data_.end_, data_.packets_[next_].start);
   int64_t start = packet.start;
-  codec_.Decode(data_->bytes_.data() + packet.offset, packet.size, [&](const AVFrame& samples) {
+  codec_.Decode(data_.bytes_.data() + packet.offset, packet.size, [&](const AVFrame& samples) {
     Convert(samples, start, end);
     start += samples.nb_samples;
   });

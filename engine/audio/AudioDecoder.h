@@ -2,7 +2,6 @@
 // Decodes the sound of a clip from any frame on.
 
 #include <functional>
-#include <memory>
 #include <vector>
 
 #include "engine/audio/AudioData.h"
@@ -32,7 +31,7 @@ class AudioCodec {
 
 class AudioDecoder {
  public:
-  explicit AudioDecoder(std::shared_ptr<const AudioData> data);
+  explicit AudioDecoder(const AudioData& data);  // which must outlive it
   ~AudioDecoder();
 
   // The same frames come out of here as when it is decoded from the start.
@@ -46,7 +45,7 @@ class AudioDecoder {
   void Resample(const uint8_t* const* planes, int count);
   void SetUpResampler(int format, int channels);
 
-  std::shared_ptr<const AudioData> data_;
+  const AudioData& data_;
   AudioCodec codec_;
   SwrContext* resampler_ = nullptr;
   int format_ = -1, channels_ = 0;  // what the resampler takes

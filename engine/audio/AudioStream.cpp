@@ -55,7 +55,7 @@ class Filler {
 }  // namespace
 
 AudioStream::AudioStream(std::shared_ptr<const AudioData> data, int64_t first, bool loop)
-    : data_(data), decoder_(std::move(data)), ring_(kRoom), needed_(first), decoded_(first), loop_(loop) {
+    : data_(std::move(data)), decoder_(*data_), ring_(kRoom), needed_(first), decoded_(first), loop_(loop) {
   decoder_.Seek(first % data_->Frames());
 }
 

@@ -17,9 +17,9 @@ class DeviceClock {
  private:
   const int rate_;
   const double delay_;
-  int asked_ = 0;          // times
-  double time_ = 0;        // at which the device asked last …
-  double frame_ = 0;       // … and which frame is the right one for that time
+  int asked_ = 0;     // times
+  double time_ = 0;   // at which the device asked last …
+  double frame_ = 0;  // … and which frame is the right one for that time
   int64_t given_ = 0;
   double heard_ = 0;
 };

@@ -1,6 +1,6 @@
 #pragma once
-// Opens files with sound or video, or the bytes of one. They may come from anywhere: only common containers are
-// read, and none can make us open another file or address.
+// Opens files with sound or video, or the bytes of one. They may come from anywhere: only common containers
+// are read, and none can make us open another file or address.
 
 #include <memory>
 #include <string>

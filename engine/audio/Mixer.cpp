@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kBlock = 64;         // frames that are mixed at a time
+constexpr int kBlock = 64;  // frames that are mixed at a time
 constexpr float kMostPitch = 4, kLeastPitch = 0.25f;
 constexpr float kFade = 1 / 256.f;  // most change of a voice's gain from frame to frame: none of them clicks
 constexpr double kNever = std::numeric_limits<double>::infinity();
@@ -18,7 +18,8 @@ constexpr double kNever = std::numeric_limits<double>::infinity();
 
 // ---- Voice -------------------------------------------------------------------------------------------
 
-Voice::Voice(std::shared_ptr<AudioData> sound, double position) : sound_(std::move(sound)), start_(position) {}
+Voice::Voice(std::shared_ptr<AudioData> sound, double position)
+    : sound_(std::move(sound)), start_(position) {}
 Voice::~Voice() = default;
 
 const Playhead& Voice::HeadAt(double frame) const {

@@ -1,7 +1,7 @@
 #pragma once
 // Adds up all that sounds, block by block, as the sound device asks for it. Time is counted in frames of the
-// device. Where a sound is at a frame is plain arithmetic, on the game's side as in the mixer: the game knows it
-// without asking, and sounds that start together stay together.
+// device. Where a sound is at a frame is plain arithmetic, on the game's side as in the mixer: the game knows
+// it without asking, and sounds that start together stay together.
 
 #include <atomic>
 #include <cstdint>
@@ -19,7 +19,7 @@ struct Playhead {
   int64_t since = 0;    // frame of the device
   double position = 0;  // in frames of the sound; rises on through loops
   double pitch = 1;
-  double end = 0;       // position at which the sound ends; infinite in a loop
+  double end = 0;  // position at which the sound ends; infinite in a loop
 
   double At(double frame) const { return position + (frame > since ? (frame - since) * pitch : 0); }
 };

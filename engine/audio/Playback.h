@@ -1,6 +1,6 @@
 #pragma once
-// A component that plays one sound and knows at any time where it is: the base of AudioSource and VideoPlayer.
-// Calls and changes of one frame take effect together, to the sample.
+// A component that plays one sound and knows at any time where it is: the base of AudioSource and
+// VideoPlayer. Calls and changes of one frame take effect together, to the sample.
 
 #include <limits>
 #include <memory>
@@ -20,9 +20,9 @@ class Playback : public Component {
   bool playOnWake = false;  // and again whenever the object becomes active
 
   // From the time that was set, from where it was paused, or else from the start; a playing one starts again.
-  void Play();
+  virtual void Play();
   // Keeps the time.
-  void Pause();
+  virtual void Pause();
   // Goes on if it was paused.
   void UnPause();
   // Back to the start. So does the end of the component's activity.
@@ -32,7 +32,7 @@ class Playback : public Component {
 
   // What is heard now, in seconds of the sound, whatever the pitch.
   float Time();
-  void SetTime(float seconds);
+  virtual void SetTime(float seconds);
   // Stops it when it has sounded for so long from now on.
   void StopAfter(float seconds);
 

@@ -19,7 +19,7 @@ class AudioClipTest : public EngineTest {
   }
 
   static std::vector<AudioFrame> Read(const AudioClip& clip, int64_t from, int count) {
-    AudioDecoder decoder(clip.Data());
+    AudioDecoder decoder(*clip.Data());
     decoder.Seek(from);
     std::vector<AudioFrame> frames(count);
     decoder.Read(frames.data(), count);
@@ -56,7 +56,10 @@ TEST_F(AudioClipTest, EveryKindOfFileIsInTimeToTheSample) {
 TEST_F(AudioClipTest, BrokenFilesAreNoneOrSoundButNeverACrash) {
   const std::string good = FileBytes("vorbis.ogg");
   const std::pair<const char*, std::string> noSounds[] = {
-      {"empty", ""}, {"text", "no sound"}, {"only its head", good.substr(0, 60)}, {"zeros", std::string(5000, '\0')},
+      {"empty", ""},
+      {"text", "no sound"},
+      {"only its head", good.substr(0, 60)},
+      {"zeros", std::string(5000, '\0')},
       {"a list of other files", "#EXTM3U\n#EXTINF:1,\ntests/engine/assets/Audio/vorbis.ogg\n"}};
   for (const auto& [what, bytes] : noSounds) {
     EXPECT_FALSE(AudioClip::FromBytes(bytes, what)) << what;
@@ -74,7 +77,8 @@ TEST_F(AudioClipTest, BrokenFilesAreNoneOrSoundButNeverACrash) {
         bytes[(random >> 8) % bytes.size()] = char(random >> 24);
       }
       if (round % 2) bytes.resize(bytes.size() * round / 20);
-      if (const AudioClip* clip = AudioClip::FromBytes(bytes, file)) Read(*clip, clip->Data()->Frames() / 2, 5000);
+      if (const AudioClip* clip = AudioClip::FromBytes(bytes, file))
+        Read(*clip, clip->Data()->Frames() / 2, 5000);
     }
   }
 }

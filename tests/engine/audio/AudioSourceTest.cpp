@@ -82,8 +82,8 @@ TEST_F(AudioSourceTest, TimeFollowsPlayPauseSeekPitchAndEnd) {
   EXPECT_NEAR(source->Time(), 0.5f, kSample) << "loops";
 }
 
-// One source plays what silences the other. One clip is short enough to be held decoded, the other is decoded as
-// it plays: any difference of a sample between them would be heard.
+// One source plays what silences the other. One clip is short enough to be held decoded, the other is decoded
+// as it plays: any difference of a sample between them would be heard.
 TEST_F(AudioSourceTest, SourcesStayTogetherToTheSample) {
   AudioSource* voice = Make(Noise(9));
   AudioSource* music = Make(Noise(12, -1));
