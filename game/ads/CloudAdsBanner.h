@@ -27,7 +27,7 @@ struct RawCloudAdsBanner {
 struct CloudAdsBannerCollection {
   std::vector<RawCloudAdsBanner> banners;
   std::vector<std::string> bannerOrders;
-  std::string savedDate;  // empty: expired
+  std::string savedDate;  // empty when there are none: they have to be fetched
 
   FIELDS(banners, bannerOrders, savedDate)
 };

@@ -1,13 +1,5 @@
 #include "game/foundation/scene/SceneController.h"
 
-const std::string& SceneController::SCENE_MODE_SELECT() {
-  static std::string none;
-  return none;
-}
-const std::string& SceneController::SCENE_GAME_RESULT() {
-  static std::string none;
-  return none;
-}
 void SceneController::Wake() {}
 void SceneController::Start() {}
 void SceneController::LoadScene(std::string) {}

@@ -11,9 +11,8 @@ class AchievementStorage {
   static int GetCounter(const std::string& counterId);
   static void IncrementCounter(const std::string& counterId);
 
-  // Songs of a week that were played without a miss; all achievements share the week's list.
-  static std::vector<std::string> GetNoMissedSongsInWeek(const std::string& achievementId, int week);
-  static std::vector<std::string> AddNoMissedSongInWeek(const std::string& achievementId, int week,
-                                                        const std::string& songId);
-  static void RemoveNoMissedSongInWeek(const std::string& achievementId, int week, const std::string& songId);
+  // Songs of a week that were played without a miss; all achievements share the list.
+  static std::vector<std::string> GetNoMissedSongsInWeek(int week);
+  static std::vector<std::string> AddNoMissedSongInWeek(int week, const std::string& songId);  // the new list
+  static void RemoveNoMissedSongInWeek(int week, const std::string& songId);
 };

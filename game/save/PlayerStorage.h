@@ -20,29 +20,17 @@ class PlayerStorage {
   static constexpr const char* DEFAULT_COMBO_TEXT_EACH_TURN = "default-combo-text-each-turn";
   static constexpr const char* DEFAULT_COUNT_DOWN_START_GAME = "default-count-down-start-game";
 
-  // ---- In use: the id, and whether it is another one than the default ----
-  static std::string GetNoteInUse();
-  static bool HasCustomNote();
+  // ---- Characters in use (for skins see SkinKind): the id, and whether it is another one than the default ----
   static std::string GetBoyfriendInUse();
   static bool HasCustomBoyfriend();
   static std::string GetOpponentInUse();
   static bool HasCustomOpponent();
   static std::string GetGirlfriendInUse();
   static bool HasCustomGirlfriend();
-  static std::string GetHealthBarInUse();
-  static bool HasCustomHealthBar();
-  static std::string GetTouchEffectInUse();
-  static bool HasCustomTouchEffect();
-  static std::string GetComboTextInUse();
-  static bool HasCustomComboText();
-  static std::string GetCountDownInUse();
-  static bool HasCustomCountDown();
-  static std::string GetComboTextEachTurnInUse();
-  static bool HasCustomComboTextEachTurn();
-  // `prefix` is the kind, as for unlocks: "", "OP-", "GF-", "NOTE-", "MAP-", "healthbar-" …
+  static void ClearCharactersInUse();  // back to the defaults
+  // Of any kind, by its prefix: "", "OP-", "GF-", "NOTE-", "MAP-", "healthbar-" …
   static std::string GetInUse(const std::string& prefix, const std::string& fallback);
   static void SetInUse(const std::string& prefix, const std::string& id);
-  static void ClearCharactersInUse();  // back to the defaults
 
   // ---- The story week reached, for each event ----
   static int GetCurrentWeekUnlock();

@@ -21,7 +21,6 @@ class SaveStore {
   static inline bool isReplayScreenShown = false;
   static inline bool isLoginBonusShown = false;
   static inline bool isDebugMode = false;
-  static std::string& currentGunId();
 
   // Older versions stored scores and unlocks under these; the larger value counts.
   static std::string MakeModeKey(GameMode mode, const std::string& key);
@@ -34,8 +33,8 @@ class SaveStore {
   static void SpendCoins(int amount);  // ask GetCoins first
   static int GetMoreCoinByAdsToday();
   static void SetMoreCoinByAdsToday(int count);
-  static DateTime GetLastTimeGetMoreCoin();
-  static void SetLastTimeGetMoreCoin(const std::string& date);
+  static DateTime GetLastTimeGetMoreCoin();  // dates without a time; the first of year 1 when there is none
+  static void SetLastTimeGetMoreCoin(DateTime date);
 
   // ---- Songs ----
   static bool IsSongUnlocked(GameMode mode, const Song& song);
@@ -104,7 +103,7 @@ class SaveStore {
   static bool IsLoginBonusRewardClaimed(const std::string& loginBonusId, int day);
   static void SetLoginBonusRewardClaimed(const std::string& loginBonusId, int day, int value);
   static DateTime GetLastLoginTime();
-  static void SetLastLoginTime(const std::string& date);
+  static void SetLastLoginTime(DateTime date);
 
   // ---- Counters ----
   static int GetPlayGameCount();  // starts of the app
@@ -116,7 +115,7 @@ class SaveStore {
   static int GetAdAccumulateRewardReceivedCount();
   static void SetAdAccumulateRewardReceivedCount(int count);
   static DateTime GetLastAdAccumulateLoginTime();
-  static void SetLastAdAccumulateLoginTime(const std::string& date);
+  static void SetLastAdAccumulateLoginTime(DateTime date);
   static std::string GetLastTimeOutGame();
   static void SetLastTimeOutGame(const std::string& date);
   static std::string GetLastTimeShowRateGame();
@@ -153,9 +152,10 @@ class SaveStore {
   static void SetLatencyDialogShown(int value);
   static std::string GetCountryCode();  // empty until looked up
   static void SetCountryCode(const std::string& code);
+  static std::string currentGunId();
   static void SetCurrentGunId(const std::string& id);
   static Duration GetDebugTimeOffset();
-  static void SetDebugTimeOffset(const std::string& ticks);
+  static void SetDebugTimeOffset(Duration offset);
   // False once after each new version.
   static bool CheckEngineVersionUnchanged();
 

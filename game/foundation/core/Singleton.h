@@ -72,7 +72,7 @@ T* Singleton<T, Base>::Instance() {
   }
   SceneObject* object = SceneObject::Make("(singleton) " + type);
   instance = object->Add<T>();
-  instance->OnInit();
+  static_cast<Singleton*>(instance.Get())->OnInit();
   Scenes::KeepForever(object);
   Log::Info("[Singleton] Created " + type + ", which stays when scenes change.");
   return instance.Get();

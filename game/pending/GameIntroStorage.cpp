@@ -1,4 +1,0 @@
-#include "game/save/GameIntroStorage.h"
-
-bool GameIntroStorage::IsIntroSeen(const std::string&) { return false; }
-void GameIntroStorage::SetIntroSeen(const std::string&) {}

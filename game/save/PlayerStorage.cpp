@@ -1,0 +1,100 @@
+#include "game/save/PlayerStorage.h"
+
+#include "engine/core/Random.h"
+#include "engine/storage/Preferences.h"
+#include "game/foundation/config/GameConfig.h"
+#include "game/menus/LevelController.h"
+#include "game/save/StoredDate.h"
+
+namespace {
+
+std::string EventId() { return LevelController::ins ? LevelController::ins->eventId : ""; }
+std::string WeekKey() { return EventId() + "current-week-unlock"; }
+std::string NoteUpWeekKey() { return "current-week-unlock_" + EventId() + "note-up"; }
+std::string SongAssetKey(const std::string& songId) { return "SongAssetKey_" + songId; }
+
+bool IsExpired(const std::string& key, int hours, bool whenNeverStored) {
+  const std::string stored = Preferences::GetText(key);
+  if (stored.empty()) return whenNeverStored;
+  const auto passed = HoursSince(stored, DateTime::Now());
+  return !passed || *passed > hours;
+}
+
+std::string NewId() {
+  std::string id;
+  for (int length : {8, 4, 4, 4, 12}) {
+    if (!id.empty()) id += '-';
+    for (int i = 0; i < length; ++i) id += "0123456789abcdef"[Random::Next() >> 60];
+  }
+  return id;
+}
+
+}  // namespace
+
+// ---- In use ----
+
+std::string PlayerStorage::GetInUse(const std::string& prefix, const std::string& fallback) {
+  return Preferences::GetText(prefix + "InUseCharacter", fallback);
+}
+void PlayerStorage::SetInUse(const std::string& prefix, const std::string& id) {
+  Preferences::SetText(prefix + "InUseCharacter", id);
+}
+std::string PlayerStorage::GetBoyfriendInUse() { return GetInUse("", DEFAULT_BF); }
+bool PlayerStorage::HasCustomBoyfriend() { return GetBoyfriendInUse() != DEFAULT_BF; }
+std::string PlayerStorage::GetOpponentInUse() { return GetInUse("OP-", DEFAULT_OP); }
+bool PlayerStorage::HasCustomOpponent() { return GetOpponentInUse() != DEFAULT_OP; }
+std::string PlayerStorage::GetGirlfriendInUse() { return GetInUse("GF-", DEFAULT_GF); }
+bool PlayerStorage::HasCustomGirlfriend() { return GetGirlfriendInUse() != DEFAULT_GF; }
+void PlayerStorage::ClearCharactersInUse() {
+  for (const char* prefix : {"", "OP-", "GF-"}) Preferences::Delete(std::string(prefix) + "InUseCharacter");
+}
+
+// ---- The week reached ----
+
+int PlayerStorage::GetCurrentWeekUnlock() { return Preferences::GetInt(WeekKey()); }
+void PlayerStorage::SetCurrentWeekUnlock(int week) { Preferences::SetInt(WeekKey(), week); }
+int PlayerStorage::GetCurrentNoteUpWeekUnlock() { return Preferences::GetInt(NoteUpWeekKey()); }
+void PlayerStorage::SetCurrentNoteUpWeekUnlock(int week) { Preferences::SetInt(NoteUpWeekKey(), week); }
+
+// ---- The player ----
+
+std::string PlayerStorage::GetPlayerName() { return Preferences::GetText("PlayerNameKey", "Anonymous"); }
+void PlayerStorage::SetPlayerName(const std::string& name) { Preferences::SetText("PlayerNameKey", name); }
+bool PlayerStorage::HasPlayerName() { return GetPlayerName() != "Anonymous"; }
+std::string PlayerStorage::GetAvatarId() { return Preferences::GetText("PlayerAvatarIdKey"); }
+void PlayerStorage::SetAvatarId(const std::string& id) { Preferences::SetText("PlayerAvatarIdKey", id); }
+
+std::string PlayerStorage::GetBackupDataId() {
+  std::string id = Preferences::GetText("GetBackupDataIdKey");
+  if (id.empty()) Preferences::SetText("GetBackupDataIdKey", id = NewId());
+  return id;
+}
+
+// ---- Downloads ----
+
+bool PlayerStorage::IsSongDataExpired() {
+  return IsExpired("CachedSongDataKey", GameConfig::NUM_HOUR_EXPIRE_SONGDATA, true);
+}
+void PlayerStorage::SetSongDataCachedTime(DateTime time) {
+  Preferences::SetText("CachedSongDataKey", ToStoredDate(time));
+}
+bool PlayerStorage::IsSongDataAdsExpired() {
+  return IsExpired("CachedSongDataAdsKey", GameConfig::NUM_HOUR_EXPIRE_SONGDATA_ADS, true);
+}
+void PlayerStorage::SetSongDataAdsCachedTime(DateTime time) {
+  Preferences::SetText("CachedSongDataAdsKey", ToStoredDate(time));
+}
+bool PlayerStorage::IsSongAssetExpired(const std::string& songId) {
+  return IsExpired(SongAssetKey(songId), GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA, false);
+}
+void PlayerStorage::SetSongAssetTime(const std::string& songId, DateTime time) {
+  Preferences::SetText(SongAssetKey(songId), ToStoredDate(time));
+}
+void PlayerStorage::DeleteSongAssetTime(const std::string& songId) { Preferences::Delete(SongAssetKey(songId)); }
+
+std::vector<BackupData> PlayerStorage::EnumerateBackupData() {
+  return {BackupData::FromStoredKey("PlayerAvatarIdKey", BackupData::String),
+          BackupData::FromStoredKey(WeekKey(), BackupData::Int32),
+          BackupData::FromStoredKey(NoteUpWeekKey(), BackupData::Int32),
+          BackupData::FromStoredKey("PlayerNameKey", BackupData::String)};
+}

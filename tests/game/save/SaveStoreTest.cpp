@@ -1,0 +1,136 @@
+#include "game/save/SaveStore.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/storage/Preferences.h"
+#include "game/content/Song.h"
+#include "game/foundation/config/GameConfig.h"
+#include "game/menus/LevelController.h"
+#include "game/play/BoostEffectState.h"
+#include "game/save/AchievementStorage.h"
+#include "game/save/AdsBannerStorage.h"
+#include "game/save/DataFileStore.h"
+#include "game/save/GameClock.h"
+#include "game/save/PlayerStorage.h"
+#include "tests/game/GameTest.h"
+
+using SaveStoreTest = GameTest;
+
+TEST_F(SaveStoreTest, ValuesStandUnderTheKeysOfEarlierVersions) {
+  SaveStore::AddCoins(5);
+  SaveStore::SetSongUnlocked(GameMode::StoryMode, "s1", 1);
+  SaveStore::SetCharacterTestSongAdsWatched("s1", "bf", 2);
+  SaveStore::SetWeekUnlocked(GameMode::FreePlay, "w1", 1);
+  SaveStore::SetCharacterUnlocked("OP-", "dad", 1);
+  SaveStore::SetBoostItemCount(BoostItemType::GhostTap, 3);
+  SaveStore::TrySetRating("s1", DifficultyMode::hard, 4, GameMode::FreePlay);
+
+  const std::pair<const char*, int> stored[] = {
+      {"PlayerCoin", GameConfig::DEFAULT_PLAYER_COIN + 5},
+      {"unlock_song_StoryMode_s1", 1},
+      {"ads_song_CharacterTest_bf_s1", 2},
+      {"WeekUnlock-w1-FreePlay", 1},
+      {"OP-UnlockCharacterdad", 1},
+      {"num_GhostTap", 3},
+      {"Rating_FreePlay_s1_hard", 4},
+  };
+  for (const auto& [key, value] : stored) EXPECT_EQ(Preferences::GetInt(key), value) << key;
+}
+
+TEST_F(SaveStoreTest, OldScoresAndAdCountsStillCount) {
+  Preferences::SetInt("high_score_-2vesker" "s1", 50);
+  Preferences::SetInt("ads_song_s1-2vesker", 2);  // this one has the mode behind the song
+  EXPECT_EQ(SaveStore::GetHighScore(GameMode::TwoVesker, "s1"), 50);
+  EXPECT_EQ(SaveStore::GetSongAdsWatched(GameMode::TwoVesker, "s1"), 2);
+  EXPECT_FALSE(SaveStore::TrySetHighScore(GameMode::TwoVesker, "s1", 50));
+  EXPECT_FALSE(Preferences::Has("high_score_TwoVesker_s1"));
+  EXPECT_TRUE(SaveStore::TrySetHighScore(GameMode::TwoVesker, "s1", 51));
+  EXPECT_EQ(SaveStore::GetHighScore(GameMode::TwoVesker, "s1"), 51);
+}
+
+TEST_F(SaveStoreTest, ARatingGivesWayOnlyToABetterOne) {
+  const auto rate = [](int rating) {
+    return SaveStore::TrySetRating("s1", DifficultyMode::easy, rating, GameMode::FreePlay);
+  };
+  EXPECT_TRUE(rate(0));
+  EXPECT_TRUE(rate(3));
+  EXPECT_FALSE(rate(3));
+  EXPECT_TRUE(rate(4));
+}
+
+TEST_F(SaveStoreTest, SongsForCoinsStayLockedWhereAdsAreOff) {
+  Song song;
+  song.id = "s1";
+  EXPECT_TRUE(SaveStore::IsSongUnlocked(GameMode::FreePlay, song));
+  song.unlockType = SongUnlockType::BY_COIN;
+  EXPECT_FALSE(SaveStore::IsSongUnlocked(GameMode::FreePlay, song));
+  SaveStore::SetSongUnlocked(GameMode::FreePlay, "s1", 1);
+  EXPECT_TRUE(SaveStore::IsSongUnlocked(GameMode::FreePlay, song));
+}
+
+TEST_F(SaveStoreTest, NoteColoursGoByTheSlotOfTheirSkin) {
+  SaveStore::SetNoteColor("arrow_2", {0, 0.5f, 1}, 3);
+  EXPECT_EQ(SaveStore::GetNoteColor("arrow_2"), Color());
+  SaveStore::SetNoteColorSlot("arrow", 3);
+  EXPECT_EQ(SaveStore::GetNoteColor("arrow_2"), (Color{0, 0.5f, 1}));
+}
+
+TEST_F(SaveStoreTest, AnUnreadableDateIsLongAgo) {
+  Preferences::SetText("last-time-login", "31 février");
+  EXPECT_EQ(SaveStore::GetLastLoginTime(), DateTime{});
+  Preferences::SetText("CachedSongDataKey", "31 février");
+  EXPECT_TRUE(PlayerStorage::IsSongDataExpired());
+}
+
+TEST_F(SaveStoreTest, BackupHoldsEveryModeOnceForEachSongAndWeek) {
+  auto* levels = SceneObject::Make("levels")->Add<LevelController>();
+  LevelController::ins = levels;
+  for (const char* id : {"a", "b"}) {
+    auto song = std::make_shared<Song>();
+    song->id = id;
+    song->weekId = "w";
+    levels->listSong.push_back(song);
+  }
+  SaveStore::SetCoins(7);
+  const auto all = SaveStore::EnumerateBackupData();
+  EXPECT_EQ(all.size(), 16u * (1 + 3 * 2 + 3) + 1);
+  EXPECT_EQ(all.back().key + "=" + all.back().data, "PlayerCoin=7");
+}
+
+TEST_F(SaveStoreTest, DebugTimeRunsOnlyInDebugMode) {
+  const DateTime later = DateTime::Now() + Duration::Days(3);
+  GameClock::SetDebugTime(later);
+  EXPECT_EQ(GameClock::GetNow(), DateTime::Now());
+  SaveStore::isDebugMode = true;
+  EXPECT_EQ(GameClock::GetNow(), later);
+  GameClock::ResetDebugTime();
+  EXPECT_EQ(GameClock::GetNow(), DateTime::Now());
+}
+
+TEST_F(SaveStoreTest, TheBackupIdStaysTheSame) {
+  const std::string id = PlayerStorage::GetBackupDataId();
+  EXPECT_EQ(id.size(), 36u);
+  EXPECT_EQ(PlayerStorage::GetBackupDataId(), id);
+}
+
+TEST_F(SaveStoreTest, BannersAreCountedUpToAHundred) {
+  std::vector<std::string> ids;
+  for (int i = 0; i < 101; ++i) ids.push_back(std::to_string(i));
+  AdsBannerStorage::CountBannerViews(ids);
+  AdsBannerStorage::MarkBannerClicked("0");
+  const auto counters = AdsBannerStorage::TakeBannerCounters();
+  ASSERT_EQ(counters.size(), 100u);
+  EXPECT_EQ(counters[0].viewed, 1);
+  EXPECT_EQ(counters[0].clicked, 1);
+  EXPECT_TRUE(AdsBannerStorage::TakeBannerCounters().empty());
+}
+
+TEST_F(SaveStoreTest, DataFilesGiveOnlyWhatWasSavedInThem) {
+  const std::vector<std::string> names{"a", "b"};
+  EXPECT_TRUE(DataFileStore::Save(names, "avatars"));
+  EXPECT_EQ(DataFileStore::Load<std::vector<std::string>>("avatars"), names);
+  EXPECT_FALSE(DataFileStore::Load<std::vector<int>>("avatars"));
+  EXPECT_FALSE(DataFileStore::Load<std::vector<std::string>>("missing"));
+  EXPECT_FALSE(DataFileStore::Save(names, "../avatars"));
+  DataFileStore::Delete("avatars");
+  EXPECT_FALSE(DataFileStore::Load<std::vector<std::string>>("avatars"));
+}
