@@ -78,14 +78,18 @@ int TakeNumbers(std::vector<std::string_view>& words, std::array<float, 4>& numb
 }
 
 // Reads one "time: value" to the end of the track; says what is wrong with it, or nothing.
-std::string ReadKey(const AnimationClip& clip, std::string_view text, Track& track) {
+std::string ReadKey(const AnimationClip& clip, std::string_view text, bool isWholeScale, Track& track) {
   const auto time = Number(TakePart(text, ':'));
   auto words = Words(text);
   if (!time || *time < 0 || words.empty()) return "is no \"time: value\"";
   if (!track.keys.empty() && *time < track.keys.back().time) return "is earlier than the key before it";
 
   Keyframe key{*time, {}, clip.ease};
-  const int count = TakeNumbers(words, key.value.numbers);
+  int count = TakeNumbers(words, key.value.numbers);
+  if (count == 1 && isWholeScale) {  // the same in width and height
+    key.value.numbers[1] = key.value.numbers[0];
+    count = 2;
+  }
   if (!track.keys.empty() && count != track.count)
     return "has another number of values than the key before it";
   track.count = count;
@@ -114,13 +118,9 @@ Track ReadTrack(const AnimationClip& clip, const std::string& part, const std::s
   SplitChannel(track);
   while (!Trim(keys).empty()) {
     const std::string_view key = TakePart(keys, ',');
-    if (const std::string fault = ReadKey(clip, key, track); !fault.empty())
+    if (const std::string fault = ReadKey(clip, key, field == "scale", track); !fault.empty())
       Log::Error("Clip \"" + clip.path + "\", " + part + " " + field + ": \"" + std::string(key) + "\" " +
                  fault);
-  }
-  if (field == "scale" && track.count == 1) {  // the same in width and height
-    track.count = 2;
-    for (Keyframe& key : track.keys) key.value.numbers[1] = key.value.numbers[0];
   }
   return track;
 }
