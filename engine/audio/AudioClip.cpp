@@ -6,6 +6,7 @@
 #include "engine/audio/AudioData.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/storage/Files.h"
 
 REGISTER(AudioClip);
 
@@ -46,7 +47,9 @@ AssetLoader clips(ClassOf<AudioClip>(), {"ogg", "mp3", "wav", "flac", "m4a", "op
 
 AudioClip::AudioClip(std::shared_ptr<AudioData> data) : data_(std::move(data)) {}
 
-AudioClip* AudioClip::FromFile(const std::string& file) { return Keep(Read({file, nullptr}, file)); }
+AudioClip* AudioClip::FromFile(const std::string& file) {
+  return Keep(Read({Files::FromAddress(file).value_or(file), nullptr}, file));
+}
 
 AudioClip* AudioClip::FromBytes(std::string bytes, const std::string& name) {
   return Keep(Read(Bytes(std::move(bytes)), name));

@@ -14,8 +14,9 @@ class AudioClip : public Asset {
  public:
   float Length() const;  // in seconds
 
-  // From outside the game's content. None, with an error in the log that names it, when it is no sound.
-  static AudioClip* FromFile(const std::string& file);
+  // From outside the game's content. None, with an error in the log that names it, when it is no sound. What
+  // is not unloaded ends with the game.
+  static AudioClip* FromFile(const std::string& file);  // its path, or its local address
   static AudioClip* FromBytes(std::string bytes, const std::string& name);
   // Channels in turns, -1 to 1.
   static AudioClip* FromSamples(const std::vector<float>& samples, int channels, int rate);

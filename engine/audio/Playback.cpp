@@ -39,7 +39,7 @@ void Playback::Play() {
 
 void Playback::Pause() {
   Refresh();
-  if (state_ == State::Playing) Halt(State::Paused, Time());
+  if (state_ == State::Playing) Halt(State::Paused, Now());
 }
 
 void Playback::UnPause() {
@@ -58,7 +58,7 @@ bool Playback::IsPlaying() {
 
 float Playback::Time() {
   Refresh();
-  return float(voice_ && !jumps_ ? voice_->Position(Audio::Heard()) / kFrameRate : time_);
+  return float(Now());
 }
 
 void Playback::SetTime(float seconds) {
@@ -93,6 +93,10 @@ void Playback::Update() {
 bool Playback::CanPlay() const { return Object()->IsActive() && IsEnabled(); }
 
 float Playback::Loudness() const { return mute ? 0 : volume * Audio::volume; }
+
+double Playback::Now() const {
+  return voice_ && !jumps_ ? voice_->Position(Audio::Heard()) / kFrameRate : time_;
+}
 
 void Playback::Refresh() {
   if (auto sound = Sound(); sound != sound_) {

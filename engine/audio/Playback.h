@@ -58,6 +58,7 @@ class Playback : public Component {
   // Takes in what has happened by itself: the end was reached, or the sound replaced.
   void Refresh();
   void Halt(State state, double time);
+  double Now() const;
 
   std::shared_ptr<AudioData> sound_;
   State state_ = State::Stopped;
