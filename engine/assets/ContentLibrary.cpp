@@ -134,16 +134,12 @@ void ContentLibrary::UnloadAll() {
   for (auto& [path, object] : templates_) Unload(object.Get());
   for (auto& [path, asset] : data_) Unload(asset.Get());
   for (auto& [path, asset] : files_) Unload(asset.Get());
-  Abandon();
+  templates_.clear();
+  data_.clear();
+  files_.clear();
 }
 
 void ContentLibrary::ReleaseMemory() {
   for (auto& [path, asset] : files_)
     if (asset) asset->ReleaseMemory();
-}
-
-void ContentLibrary::Abandon() {
-  templates_.clear();
-  data_.clear();
-  files_.clear();
 }

@@ -54,9 +54,6 @@ class ContentLibrary {
   void UnloadAll();
   // Frees pixels and samples that can be loaded again; everything stays usable.
   void ReleaseMemory();
-  // Leaves all that was loaded standing, without an owner, and starts anew: for a bundle that is closed while its
-  // objects are in use.
-  void Abandon();
 
   const ContentSource& Source() const { return source_; }
 

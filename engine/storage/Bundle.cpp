@@ -102,13 +102,14 @@ std::string ReadFolder(const std::string& folder, FileMap& files) {
   return error ? error.message() : "";
 }
 
-std::set<Bundle*>& OpenBundles() {
+// Those that are open, and those that are closed but for what was loaded from them.
+std::set<Bundle*>& AllBundles() {
   static auto* bundles = new std::set<Bundle*>;
   return *bundles;
 }
 
 OnReset reset([] {
-  while (!OpenBundles().empty()) (*OpenBundles().begin())->Unload(true);
+  while (!AllBundles().empty()) (*AllBundles().begin())->Unload(true);
 });
 
 }  // namespace
@@ -152,10 +153,10 @@ std::unique_ptr<Bundle::Contents> Bundle::ReadContents(const std::string& file, 
 
 Bundle::Bundle(std::unique_ptr<Contents> contents)
     : contents_(std::move(contents)), library_(*contents_, &Resources::Library()) {
-  OpenBundles().insert(this);
+  AllBundles().insert(this);
 }
 
-Bundle::~Bundle() { OpenBundles().erase(this); }
+Bundle::~Bundle() { AllBundles().erase(this); }
 
 Bundle* Bundle::Make(std::unique_ptr<Contents> contents) {
   return contents ? new Bundle(std::move(contents)) : nullptr;
@@ -183,8 +184,12 @@ Wait Done(std::shared_ptr<BundleLoad> load) {
 }
 
 void Bundle::Unload(bool withObjects) {
-  if (!withObjects) library_.Abandon();
-  delete this;
+  if (withObjects) {
+    delete this;
+  } else {
+    Forget();
+    contents_->files.clear();
+  }
 }
 
 std::string Bundle::WithoutEnding(const std::string& assetName) {
