@@ -1,6 +1,6 @@
 #pragma once
-// One song of the catalogue: how it is called, unlocked, played and downloaded. Lists share their songs, so that a
-// price or week number changed in one shows in all.
+// One song of the catalogue: how it is called, unlocked, played and downloaded. Lists share their songs, so
+// that a price or week number changed in one shows in all.
 
 #include <memory>
 #include <string>
@@ -32,8 +32,8 @@ struct SongUrl {
 
 // A difficulty without addresses of its own uses those of normal.
 struct SongUrlCollection {
-  std::vector<SongUrl> songUrls{{DifficultyMode::easy}, {DifficultyMode::normal}, {DifficultyMode::hard},
-                                {DifficultyMode::hell}};
+  std::vector<SongUrl> songUrls{
+      {DifficultyMode::easy}, {DifficultyMode::normal}, {DifficultyMode::hard}, {DifficultyMode::hell}};
 
   std::string GetAssetUrl(DifficultyMode difficulty) const;
   std::string GetBackupAssetUrl(DifficultyMode difficulty) const;
@@ -43,6 +43,9 @@ struct SongUrlCollection {
   std::vector<std::string> AllUrls() const;  // main ones first, each once
 
   FIELDS(songUrls)
+
+ private:
+  const SongUrl* Find(DifficultyMode difficulty) const;
 };
 
 class Song : public DataObject {
@@ -143,17 +146,16 @@ class Song : public DataObject {
   bool IsSwapCharacterUnlocked() const;
   void SetSwapCharacterUnlocked() const;
   std::string BuildLabel() const;
-  void LogInfo() const;
 
-  FIELDS(name, modId, modName, songName, singer, id, fileId, speedMultipleEasy, speedMultiple, speedMultipleHard,
-         speedMultipleHell, hasVocal, week, weekId, myCharacterIcon, opCharacterIcon, modIcon, isDataSwap,
-         isSelectBackground, isIncludeInBuild, isFastFollow, isInstallTime, isMappingNote, hasNoteUpMode,
-         isFreePlayOnly, startTime, endTime, isConvertData, numCoinBonusEasy, numCoinBonusNormal, numCoinBonusHard,
-         numCoinBonusHell, unlockType, numCoinUnlock, songType, songAdsUrl, unlock, IsOnline, hasSongData, costAds,
-         songNameUnicode, singerUnicode, bfIconAssetUrl, opIconAssetUrl, musicPreviewAssetUrl,
-         musicPreviewAssetBackupUrl, backgroundAssetUrl, songUrlCollection, StartAnimationPrefabId, bundleFileSize,
-         createdDate, specialMaxPPBonus, maxPP, bpm, gameModesAvailable, gameType, minEngineVersion,
-         maxEngineVersion, isShow)
+  FIELDS(name, modId, modName, songName, singer, id, fileId, speedMultipleEasy, speedMultiple,
+         speedMultipleHard, speedMultipleHell, hasVocal, week, weekId, myCharacterIcon, opCharacterIcon,
+         modIcon, isDataSwap, isSelectBackground, isIncludeInBuild, isFastFollow, isInstallTime,
+         isMappingNote, hasNoteUpMode, isFreePlayOnly, startTime, endTime, isConvertData, numCoinBonusEasy,
+         numCoinBonusNormal, numCoinBonusHard, numCoinBonusHell, unlockType, numCoinUnlock, songType,
+         songAdsUrl, unlock, IsOnline, hasSongData, costAds, songNameUnicode, singerUnicode, bfIconAssetUrl,
+         opIconAssetUrl, musicPreviewAssetUrl, musicPreviewAssetBackupUrl, backgroundAssetUrl,
+         songUrlCollection, StartAnimationPrefabId, bundleFileSize, createdDate, specialMaxPPBonus, maxPP,
+         bpm, gameModesAvailable, gameType, minEngineVersion, maxEngineVersion, isShow)
 };
 
 // None stands for "no song".

@@ -1,6 +1,7 @@
 #pragma once
-// Keeps what is being played: mode, difficulty, song list, current song and week, running scores, and what the home,
-// selection, game and result scenes hand to each other. There is one, from the first scene to the end.
+// Keeps what is being played: mode, difficulty, song list, current song and week, running scores, and what
+// the home, selection, game and result scenes hand to each other. There is one, from the first scene to the
+// end.
 
 #include <functional>
 #include <memory>
@@ -39,7 +40,7 @@ class LevelController : public Component {
   GameMode gameModeChallenge = GameMode::FreePlay;  // how the current challenge is played
   DifficultyMode gameDifficultMode = DifficultyMode::normal;
   int currentWeek = 0;
-  std::string eventId;  // empty outside events
+  std::string eventId;     // empty outside events
   bool isTryWeek = false;  // a locked week, to see what it is like
   bool isSwapCharacter = false;
   bool isSelectPlayer1 = true;  // which side the first of two players took
@@ -89,12 +90,12 @@ class LevelController : public Component {
   void LoadMapData(bool playMusic, std::function<void(bool)> onLoaded);
 
   // ---- The current song; none when the list is empty ----
-  SongPtr GetCurrentSong();
+  SongPtr GetCurrentSong() const;
   SongPtr GetSongByIndex(int index) const;
   SongPtr GetSong(const std::string& songId) const;
-  int GetCurrentSongIndex(const std::string& songId) const;
+  int GetCurrentSongIndex(const std::string& part) const;  // of the first whose id has it; -1: none
   std::string GetLastLevel(GameMode mode) const;
-  SongPtr SetRandomSong();
+  SongPtr SetRandomSong() const;  // a random one; it does not become the current song
 
   // ---- Modes ----
   // How charts and maps of the current difficulty end: hell shares those of hard.
