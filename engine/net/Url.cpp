@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <charconv>
 
+#include "engine/core/Unicode.h"
+
 namespace {
 
 struct Parts {
@@ -29,10 +31,6 @@ Parts Split(std::string_view url) {
   return parts;
 }
 
-bool IsLetterOrDigit(char c) {
-  return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z');
-}
-
 std::string Small(std::string_view text) {
   std::string small(text);
   for (char& c : small)
@@ -46,7 +44,7 @@ std::string Url::Escape(std::string_view text) {
   constexpr char kHex[] = "0123456789ABCDEF";
   std::string result;
   for (unsigned char c : text) {
-    if (IsLetterOrDigit(c) || c == '-' || c == '.' || c == '_' || c == '~') {
+    if (IsAsciiLetterOrDigit(c) || c == '-' || c == '.' || c == '_' || c == '~') {
       result += char(c);
     } else {
       result += {'%', kHex[c >> 4], kHex[c & 15]};

@@ -1,17 +1,13 @@
 #include "game/save/CachedAssetStorage.h"
 
-#include <algorithm>
-
 #include "engine/storage/Preferences.h"
+#include "game/foundation/util/CommonUtil.h"
 #include "game/save/StoredDate.h"
 
 namespace {
 
-std::string Key(std::string fileUrl) {
-  std::erase_if(fileUrl, [](char c) {
-    return !((c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_' || c == '.');
-  });
-  return "CachedAssetDataKey/" + fileUrl;
+std::string Key(const std::string& fileUrl) {
+  return "CachedAssetDataKey/" + CommonUtil::CleanFileName(fileUrl);
 }
 
 }  // namespace

@@ -1,0 +1,22 @@
+#pragma once
+// Texts that the player reads or types.
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Of what a goal asks for, when it is missed or met.
+namespace TextColors {
+inline constexpr char Red[] = "#FF0000";
+inline constexpr char Green[] = "#00FF00";
+}  // namespace TextColors
+
+namespace TextUtil {
+
+std::string FormatThousands(double number);  // to the nearest whole one: "1,234,567"
+bool IsValidEmail(std::string_view text);
+// "Đường Tình" as "Duong Tinh", so that a search finds it either way.
+std::string RemoveVietnameseDiacritics(std::string_view text);
+bool ContainsIgnoreCase(const std::vector<std::string>& texts, std::string_view text);  // as a whole entry
+
+}  // namespace TextUtil
