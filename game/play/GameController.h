@@ -325,6 +325,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   virtual void HandleTouchSuccessNote(BoxBase& note);
   virtual void HandleEndTouchSuccessNote(BoxBase& note);
   virtual void HandleMissNote(BoxBase& note);
+  virtual bool HealsByLongNotes() const { return true; }  // each note held to its end gives some health
   virtual void MissNote(int lane, int damage, const std::string& tag);
   virtual void MissPressButton(int lane, bool upward);  // a tap on nothing
   virtual void ApplyMissDamage(int lane, int damage, const std::string& tag);
