@@ -27,8 +27,7 @@ constexpr int kMaxFingers = 20;
 
 // In the order in which they began. An ended touch is still listed in the frame of its end.
 const std::vector<Touch>& Touches();
-// The left button or first finger: finger 0. Held from the frame it goes down until the one before it goes
-// up.
+// The left button or first finger: finger 0. In the frame of its release it is up, and no longer held.
 bool IsPointerDown();
 bool IsPointerHeld();
 bool IsPointerUp();

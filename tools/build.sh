@@ -1,0 +1,58 @@
+# What ./play, ./test and bench/run have in common: install what is missing, and build. To be sourced.
+
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+packages=(
+  g++ cmake ninja-build pkg-config ccache mold                      # to build
+  libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev                     # window, input, sound device, pictures, text
+  libepoxy-dev libegl1 libgles2 libgl1-mesa-dri                     # drawing
+  libavformat-dev libavcodec-dev libswresample-dev libswscale-dev   # music and video
+  libcurl4-openssl-dev ca-certificates xdg-utils                    # web requests and links
+  nlohmann-json3-dev libpugixml-dev libzip-dev                      # files
+  fonts-dejavu-core fonts-wqy-microhei                              # texts, also Chinese, Japanese and Korean
+  libgtest-dev libgmock-dev libbenchmark-dev                        # tests and benchmarks
+)
+
+say() { printf '\n== %s\n' "$*"; }
+fail() { say "$*" >&2; exit 1; }
+
+missing_packages() {
+  comm -13 <(dpkg-query --show --showformat='${db:Status-Status} ${Package}\n' "${packages[@]}" 2>/dev/null |
+               sed -n 's/^installed //p' | sort) \
+           <(printf '%s\n' "${packages[@]}" | sort)
+}
+
+install_packages() {
+  if ! command -v apt-get >/dev/null; then
+    # Other systems name their packages differently. CMake will name the libraries that it doesn't find.
+    for tool in g++ cmake ninja pkg-config; do
+      command -v "$tool" >/dev/null || fail "Please install $tool first."
+    done
+    return
+  fi
+
+  local missing as_root=()
+  missing=$(missing_packages)
+  [[ $missing ]] || return 0
+  missing=${missing//$'\n'/ }
+  if ((EUID != 0)); then
+    command -v sudo >/dev/null || fail "Please run this as root first: apt-get install $missing"
+    as_root=(sudo)
+  fi
+
+  say "Installing what the game needs, which takes a minute: $missing"
+  as_root+=(env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300)
+  "${as_root[@]}" update || say "Going on with the package lists of last time."
+  "${as_root[@]}" install --no-install-recommends $missing >/dev/null
+}
+
+# build FOLDER TARGET [CMAKE OPTION…]
+build() {
+  local folder=$1 target=$2
+  if [[ ! -f $folder/build.ninja ]]; then
+    say "Setting up $folder"
+    cmake -S . -B "$folder" -G Ninja "${@:3}"
+  fi
+  ninja -C "$folder" "$target"  # notices new files, too
+}
