@@ -6,6 +6,10 @@
 #include <cstdlib>
 #include <vector>
 
+#ifdef __SANITIZE_ADDRESS__
+#include <sanitizer/lsan_interface.h>
+#endif
+
 namespace detail {
 namespace {
 
@@ -19,6 +23,9 @@ Slot* ReserveSlots() {
     std::fputs("no address space for the object table\n", stderr);
     std::abort();
   }
+#ifdef __SANITIZE_ADDRESS__
+  __lsan_register_root_region(memory, kMaxSlots * sizeof(Slot));  // what a Ref can reach is no leak
+#endif
   return static_cast<Slot*>(memory);
 }
 

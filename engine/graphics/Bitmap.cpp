@@ -149,7 +149,10 @@ std::optional<Bitmap> DrawSvg(std::string_view svg, int width, int height, std::
   std::ostringstream text;
   document.save(text, "", pugi::format_raw);
   const std::string sized = text.str();
-  return Finish(IMG_LoadSVG_RW(SDL_RWFromConstMem(sized.data(), int(sized.size()))), error);
+  SDL_RWops* source = SDL_RWFromConstMem(sized.data(), int(sized.size()));
+  SDL_Surface* surface = IMG_LoadSVG_RW(source);
+  SDL_RWclose(source);
+  return Finish(surface, error);
 }
 
 std::string EncodePng(const Bitmap& image) {
