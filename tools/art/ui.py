@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Draws the plates of the interface: buttons, panels, tracks. Run it after changing a colour or a corner."""
 
-from palette import *
+from kit import *
 
 # Like a sail: two corners wide, two tight.
 SAIL = (46, 20, 46, 20)
@@ -134,3 +134,23 @@ draw("Items/Coin", 96, 96, f"""
 <circle cx="48" cy="45" r="39" fill="#ffe08a"/>
 <circle cx="48" cy="47" r="37" fill="{LANTERN}"/>
 <path d="M24 41C33 29 40 29 48 39S63 49 72 37M24 60C33 48 40 48 48 58S63 68 72 56" fill="none" stroke="#a9540a" stroke-width="9" stroke-linecap="round"/>""")
+
+# ---- The song's overlay: two sides pull one rope ----
+write("Play/Health/Frame", 80, 64, f"""
+<path d="{rounded(0, 0, 80, 64, 32)}" fill="{INK}"/>
+<path d="{rounded(5, 5, 70, 50, 25)}" fill="{FOAM}"/>
+<path d="{rounded(11, 11, 58, 38, 19)}" fill="{INK}"/>""", data_border="32 31 32 31")
+write("Play/Health/Fill", 40, 40, """
+<rect width="40" height="40" fill="#fff"/>
+<rect y="28" width="40" height="12" fill="#000" fill-opacity="0.22"/><rect y="4" width="40" height="6" fill="#fff" fill-opacity="0.5"/>""")
+write("Play/Health/Strands", 40, 40, """
+<path d="M-6 40C10 30 14 10 26 0H36C24 10 20 30 4 40Z" fill="#081a2b" fill-opacity="0.22"/>""")
+write("Play/Health/Knot", 72, 96, f"""
+<path d="{rounded(4, 6, 64, 84, 22)}" fill="{INK}"/><path d="{rounded(11, 13, 50, 70, 16)}" fill="{FOAM}"/>
+<path d="M14 38L58 24M14 58L58 44M14 78L58 64" stroke="#c9a98a" stroke-width="7"/>""")
+write("Play/Health/IconFrame", 160, 160, f"""
+<circle cx="80" cy="84" r="74" fill="{INK}"/><circle cx="80" cy="78" r="70" fill="#b4570c"/><circle cx="80" cy="74" r="70" fill="{LANTERN}"/>
+<circle cx="80" cy="76" r="58" fill="{NIGHT}"/>""")
+write("Play/Health/IconFrameRival", 160, 160, f"""
+<circle cx="80" cy="84" r="74" fill="{INK}"/><circle cx="80" cy="78" r="70" fill="#9c2330"/><circle cx="80" cy="74" r="70" fill="{BRICK}"/>
+<circle cx="80" cy="76" r="58" fill="{NIGHT}"/>""")

@@ -1,5 +1,7 @@
-"""The colours of the game, and what all the generators draw with. assets/Design.md says what each is for."""
+"""The colours of the game and the strokes that all the generators draw with. assets/Design.md says what each colour
+is for."""
 
+import math
 import pathlib
 
 ASSETS = pathlib.Path(__file__).resolve().parents[2] / "assets"
@@ -18,9 +20,9 @@ PLUM = "#4b2449"
 # By lane: colour, its dark lip, its light.
 LANES = [
     ("#ff6a55", "#a8232b", "#ffc2ad"),
-    ("#3fc8ff", "#0f5f9e", "#c4f1ff"),
+    ("#48d3ff", "#0f5f9e", "#c9f4ff"),
     ("#ffe04a", "#a86a08", "#fffbc9"),
-    ("#b67dff", "#552aa6", "#e6d3ff"),
+    ("#a05cff", "#46208f", "#ddc6ff"),
 ]
 
 
@@ -46,6 +48,31 @@ def rounded(x, y, width, height, corners):
             f"V{n(bottom - c)}A{n(c)} {n(c)} 0 0 1 {n(right - c)} {n(bottom)}"
             f"H{n(x + d)}A{n(d)} {n(d)} 0 0 1 {n(x)} {n(bottom - d)}"
             f"V{n(y + a)}A{n(a)} {n(a)} 0 0 1 {n(x + a)} {n(y)}Z")
+
+
+def stroke(path, colour, width, opacity=1):
+    see = f' stroke-opacity="{opacity}"' if opacity < 1 else ""
+    return (f'<path d="{path}" fill="none" stroke="{colour}" stroke-width="{width}"{see} stroke-linejoin="round" '
+            'stroke-linecap="round"/>')
+
+
+def fill(path, colour, opacity=1):
+    see = f' fill-opacity="{opacity}"' if opacity < 1 else ""
+    return f'<path d="{path}" fill="{colour}"{see}/>'
+
+
+def shade(name, top, bottom, y1=24, y2=136):
+    return (f'<defs><linearGradient id="{name}" gradientUnits="userSpaceOnUse" x1="0" y1="{y1}" x2="0" y2="{y2}">'
+            f'<stop offset="0" stop-color="{top}"/><stop offset="1" stop-color="{bottom}"/></linearGradient></defs>')
+
+
+def spikes(x, y, inner, outer, count, start=-90):
+    points = []
+    for i in range(2 * count):
+        angle = math.radians(start + 180 * i / count)
+        radius = outer if i % 2 == 0 else inner
+        points.append(f"{x + radius * math.cos(angle):.1f} {y + radius * math.sin(angle):.1f}")
+    return "M" + "L".join(points) + "Z"
 
 
 def write(path, width, height, body, **attributes):
