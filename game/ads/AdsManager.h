@@ -20,11 +20,12 @@ class AdsManager : public Component {
   bool isInitAds = false;
   bool adsRemoved = false;
 
-  // A full-screen ad between two things. `isMain`: at a main break, such as the end of a song. `onShown` tells at once
-  // whether there is one; only then does `onClosed` follow.
+  // A full-screen ad between two things. `isMain`: at a main break, such as the end of a song. `onShown`
+  // tells at once whether there is one; only then does `onClosed` follow.
   void ShowAdsAndLoading(bool isMain, std::function<void(bool)> onShown, Callback onClosed = {});
   // One that the player has asked for. Exactly one of the three is called.
-  void ShowRewardedAd(Callback onSuccess, Callback onFail = {}, Callback onSkip = {}, bool hideLoading = true);
+  void ShowRewardedAd(Callback onSuccess, Callback onFail = {}, Callback onSkip = {},
+                      bool hideLoading = true);
   void ShowRewardedInterstitialAd(Callback onSuccess, Callback onFail = {}, Callback onSkip = {});
   bool IsRewardedInterstitialAdReady();
 

@@ -22,5 +22,6 @@ class AssetBundleCenter : public Singleton<AssetBundleCenter> {
 
   Ref<Bundle> LoadLocalAssetBundle(const std::string& path, bool manualRelease = false);
   // `loadingText` shows on the loading overlay; "" leaves it as it is.
-  Routine<Ref<Bundle>> LoadLocalAssetBundleAsync(std::string path, bool manualRelease, std::string loadingText = "");
+  Routine<Ref<Bundle>> LoadLocalAssetBundleAsync(std::string path, bool manualRelease,
+                                                 std::string loadingText = "");
 };

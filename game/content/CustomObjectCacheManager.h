@@ -2,8 +2,8 @@
 
 #include "game/foundation/core/Singleton.h"
 
-// Keeps the templates of the characters and skins in use, so that a song needn't load them. What is none, the song
-// loads itself.
+// Keeps the templates of the characters and skins in use, so that a song needn't load them. What is none, the
+// song loads itself.
 class CustomObjectCacheManager : public Singleton<CustomObjectCacheManager> {
  public:
   Ref<SceneObject> boyfriend;

@@ -52,7 +52,8 @@ class GameStatic : public Component {
   static SongPtr getPreviousSong(const std::string& songId);
   static SongList getListSongUnLocked(GameMode mode);
   static SongList getListSongLocked(GameMode mode);
-  static std::vector<std::string> getListSongIDToUnlock(GameMode mode, const std::string& excludedId, int count);
+  static std::vector<std::string> getListSongIDToUnlock(GameMode mode, const std::string& excludedId,
+                                                        int count);
   static int getFirstSongLock(GameMode mode);
 
   // ---- Keys of the modes that store songs under their own ----

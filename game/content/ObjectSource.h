@@ -1,5 +1,6 @@
 #pragma once
-// Places that characters and skins come from. A source loads one named object; a chain tries its sources in turn.
+// Places that characters and skins come from. A source loads one named object; a chain tries its sources in
+// turn.
 //
 //   ObjectLoadChain chain;
 //   chain.AddSource<ResourcesObjectSource>("chars/bf").AddSource<UrlBundleObjectSource>(url, "bf");
@@ -45,9 +46,13 @@ class StreamingAssetsObjectSource : public ObjectSource {
 class UrlBundleObjectSource : public ObjectSource {
  public:
   UrlBundleObjectSource(std::string url, std::string assetName, bool ignoreCacheExpired = false,
-                        bool needDownloadBeforeLoad = true, int numCachedHours = GameConfig::NUM_HOUR_EXPIRE_SONGDATA)
-      : url(std::move(url)), assetName(std::move(assetName)), ignoreCacheExpired(ignoreCacheExpired),
-        needDownloadBeforeLoad(needDownloadBeforeLoad), numCachedHours(numCachedHours) {}
+                        bool needDownloadBeforeLoad = true,
+                        int numCachedHours = GameConfig::NUM_HOUR_EXPIRE_SONGDATA)
+      : url(std::move(url)),
+        assetName(std::move(assetName)),
+        ignoreCacheExpired(ignoreCacheExpired),
+        needDownloadBeforeLoad(needDownloadBeforeLoad),
+        numCachedHours(numCachedHours) {}
   Routine<Ref<Referable>> Load() override;
   bool IsCached() const;
 

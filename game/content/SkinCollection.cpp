@@ -6,8 +6,12 @@
 REGISTER(CustomObjectResource);
 REGISTER(CustomObjectCollection);
 
-const SkinKind SkinKind::Note{"notes/ListNoteResourceCollection", "listnoteresourcecollection", "notes/items/",
-                              &GameConfig::NOTE_CLOUD_URL,        "NOTE-",                      PlayerStorage::DEFAULT_NOTE};
+const SkinKind SkinKind::Note{"notes/ListNoteResourceCollection",
+                              "listnoteresourcecollection",
+                              "notes/items/",
+                              &GameConfig::NOTE_CLOUD_URL,
+                              "NOTE-",
+                              PlayerStorage::DEFAULT_NOTE};
 const SkinKind SkinKind::HealthBar{"healthbars/HealthBarResourceCollection",
                                    "healthbarresourcecollection",
                                    "healthbars/items/",

@@ -1,6 +1,6 @@
 #pragma once
-// Skins for what is seen in a song: notes, health bar, touch effects, texts. Each kind has a catalogue, which a newer
-// one from the cloud may replace.
+// Skins for what is seen in a song: notes, health bar, touch effects, texts. Each kind has a catalogue, which
+// a newer one from the cloud may replace.
 
 #include <string>
 #include <vector>

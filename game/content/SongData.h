@@ -1,6 +1,6 @@
 #pragma once
-// The song catalogue: every song, with its weeks, mods and events. One is built in; a newer one from the cloud takes
-// its place while the game runs.
+// The song catalogue: every song, with its weeks, mods and events. One is built in; a newer one from the
+// cloud takes its place while the game runs.
 
 #include <string>
 #include <vector>

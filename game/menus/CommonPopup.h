@@ -1,7 +1,9 @@
 #pragma once
-// The one popup for questions and messages: texts, an icon, up to four buttons. A button closes nothing by itself:
+// The one popup for questions and messages: texts, an icon, up to four buttons. A button closes nothing by
+// itself:
 //
-//   CommonPopup::ins()->Show("", question, {{"OK", [] { …; CommonPopup::ins()->Hide(); }}, {"Cancel", …}}, true);
+//   CommonPopup::ins()->Show("", question, {{"OK", [] { …; CommonPopup::ins()->Hide(); }}, {"Cancel", …}},
+//   true);
 
 #include <functional>
 #include <string>
@@ -39,7 +41,8 @@ class CommonPopup : public Component {
 
   // An open one is overwritten. Without choices, buttons and icon stay as they were.
   void Show(const std::string& title, const std::string& message, bool closeWhenTouchOut);
-  void Show(const std::string& title, const std::string& message, std::vector<Choice> choices, bool closeWhenTouchOut);
+  void Show(const std::string& title, const std::string& message, std::vector<Choice> choices,
+            bool closeWhenTouchOut);
   void ShowWithIcon(const std::string& title, const std::string& message, Ref<Sprite> icon,
                     std::vector<Choice> choices, bool closeWhenTouchOut);
   void Hide();
@@ -55,8 +58,8 @@ class CommonPopup : public Component {
   void OnClickButton4() { Choose(3); }
   void OnClickOutContainer();
 
-  FIELDS(canvas, bg, container, titleText, messageText, button1Text, button2Text, button3Text, button4Text, button1,
-         button2, button3, button4, buttonClose, icon, iconNoWifi, iconGame)
+  FIELDS(canvas, bg, container, titleText, messageText, button1Text, button2Text, button3Text, button4Text,
+         button1, button2, button3, button4, buttonClose, icon, iconNoWifi, iconGame)
   ACTIONS(Hide, OnClickButton1, OnClickButton2, OnClickButton3, OnClickButton4, OnClickOutContainer)
 
  private:

@@ -5,9 +5,9 @@
 
 #include "engine/core/Fields.h"
 
-NAMED_ENUM(GameMode, FreePlay, StoryMode, EventMode, Challenge, TilesHopFreePlay, FreePlayShottingGame, CharacterTest,
-           FreePlayNoteUp, StoryModeNoteUp, TwoVesker, Food, CharacterTestV2, FreePlayLandscape,
-           FreePlayNoteUpLandscape, PracticeFreePlay, FreePlayHtml5)
+NAMED_ENUM(GameMode, FreePlay, StoryMode, EventMode, Challenge, TilesHopFreePlay, FreePlayShottingGame,
+           CharacterTest, FreePlayNoteUp, StoryModeNoteUp, TwoVesker, Food, CharacterTestV2,
+           FreePlayLandscape, FreePlayNoteUpLandscape, PracticeFreePlay, FreePlayHtml5)
 
 NAMED_ENUM(DifficultyMode, easy, normal, hard, hell)
 

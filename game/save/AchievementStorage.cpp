@@ -27,7 +27,9 @@ void AchievementStorage::SetCollected(const std::string& achievementId) {
   Preferences::SetInt(CollectedKey(achievementId), 1);
   Analytics::Design("ICustomGameEvent:OnCollectedAchievement:" + achievementId);
 }
-int AchievementStorage::GetCounter(const std::string& counterId) { return Preferences::GetInt(CounterKey(counterId)); }
+int AchievementStorage::GetCounter(const std::string& counterId) {
+  return Preferences::GetInt(CounterKey(counterId));
+}
 void AchievementStorage::IncrementCounter(const std::string& counterId) {
   Preferences::SetInt(CounterKey(counterId), GetCounter(counterId) + 1);
 }

@@ -90,7 +90,9 @@ bool PlayerStorage::IsSongAssetExpired(const std::string& songId) {
 void PlayerStorage::SetSongAssetTime(const std::string& songId, DateTime time) {
   Preferences::SetText(SongAssetKey(songId), ToStoredDate(time));
 }
-void PlayerStorage::DeleteSongAssetTime(const std::string& songId) { Preferences::Delete(SongAssetKey(songId)); }
+void PlayerStorage::DeleteSongAssetTime(const std::string& songId) {
+  Preferences::Delete(SongAssetKey(songId));
+}
 
 std::vector<BackupData> PlayerStorage::EnumerateBackupData() {
   return {BackupData::FromStoredKey("PlayerAvatarIdKey", BackupData::String),

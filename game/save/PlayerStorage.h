@@ -20,7 +20,8 @@ class PlayerStorage {
   static constexpr const char* DEFAULT_COMBO_TEXT_EACH_TURN = "default-combo-text-each-turn";
   static constexpr const char* DEFAULT_COUNT_DOWN_START_GAME = "default-count-down-start-game";
 
-  // ---- Characters in use (for skins see SkinKind): the id, and whether it is another one than the default ----
+  // ---- Characters in use (for skins see SkinKind): the id, and whether it is another one than the default
+  // ----
   static std::string GetBoyfriendInUse();
   static bool HasCustomBoyfriend();
   static std::string GetOpponentInUse();

@@ -33,13 +33,16 @@ std::string LegacySongKey(const char* kind, GameMode mode, const std::string& so
 std::string CharacterTestKey(const char* kind, const std::string& songId, const std::string& characterId) {
   return SongKey(kind, GameMode::CharacterTest, characterId + "_" + songId);
 }
-std::string LegacyCharacterTestKey(const char* kind, const std::string& songId, const std::string& characterId) {
+std::string LegacyCharacterTestKey(const char* kind, const std::string& songId,
+                                   const std::string& characterId) {
   return std::string(kind) + "_song_" + GameStatic::MakeKeyForCharacterTestMode(songId, characterId);
 }
 std::string WeekKey(const char* kind, GameMode mode, const std::string& weekId) {
   return std::string(kind) + weekId + "-" + NameOf(mode);
 }
-std::string HighScoreKey(GameMode mode, const std::string& key) { return "high_score_" + NameOf(mode) + "_" + key; }
+std::string HighScoreKey(GameMode mode, const std::string& key) {
+  return "high_score_" + NameOf(mode) + "_" + key;
+}
 std::string RatingKey(const std::string& songId, DifficultyMode difficulty, GameMode mode) {
   return "Rating_" + NameOf(mode) + "_" + songId + "_" + NameOf(difficulty);
 }
@@ -118,7 +121,8 @@ void SaveStore::SetSongFavorite(GameMode mode, const std::string& songId, int va
   SetInt(SongKey("favorite", mode, songId), value);
 }
 bool SaveStore::GetSongOption(GameMode mode, const std::string& songId) {
-  return GetInt("SongOption-" + NameOf(mode) + "-" + songId, GameConfig::UNLOCK_CUSTOM_SONG_OPTION_DEFAULT) > 0;
+  return GetInt("SongOption-" + NameOf(mode) + "-" + songId, GameConfig::UNLOCK_CUSTOM_SONG_OPTION_DEFAULT) >
+         0;
 }
 void SaveStore::SetSongOption(GameMode mode, const std::string& songId, int value) {
   SetInt("SongOption-" + NameOf(mode) + "-" + songId, value);
@@ -126,7 +130,8 @@ void SaveStore::SetSongOption(GameMode mode, const std::string& songId, int valu
 int SaveStore::GetRating(const std::string& songId, DifficultyMode difficulty, GameMode mode) {
   return GetInt(RatingKey(songId, difficulty, mode));
 }
-bool SaveStore::TrySetRating(const std::string& songId, DifficultyMode difficulty, int rating, GameMode mode) {
+bool SaveStore::TrySetRating(const std::string& songId, DifficultyMode difficulty, int rating,
+                             GameMode mode) {
   const int best = GetRating(songId, difficulty, mode);
   if (best > 0 && rating <= best) return false;
   SetInt(RatingKey(songId, difficulty, mode), rating);
@@ -138,14 +143,16 @@ bool SaveStore::IsCharacterTestSongUnlocked(const std::string& songId, const std
   return GetInt(CharacterTestKey("unlock", songId, characterId)) >= 1 ||
          GetInt(LegacyCharacterTestKey("unlock", songId, characterId)) > 0;
 }
-void SaveStore::SetCharacterTestSongUnlocked(const std::string& songId, const std::string& characterId, int value) {
+void SaveStore::SetCharacterTestSongUnlocked(const std::string& songId, const std::string& characterId,
+                                             int value) {
   SetInt(CharacterTestKey("unlock", songId, characterId), value);
 }
 int SaveStore::GetCharacterTestSongAdsWatched(const std::string& songId, const std::string& characterId) {
   return std::max(GetInt(CharacterTestKey("ads", songId, characterId)),
                   GetInt(LegacyCharacterTestKey("ads", songId, characterId)));
 }
-void SaveStore::SetCharacterTestSongAdsWatched(const std::string& songId, const std::string& characterId, int count) {
+void SaveStore::SetCharacterTestSongAdsWatched(const std::string& songId, const std::string& characterId,
+                                               int count) {
   SetInt(CharacterTestKey("ads", songId, characterId), count);
 }
 
@@ -183,7 +190,9 @@ void SaveStore::SetWeekComplete(GameMode mode, const std::string& weekId, int va
   SetInt(WeekKey("WeekComplete-", mode, weekId), value);
 }
 std::string SaveStore::GetLastLevel(GameMode mode) { return GetText("last-level-" + NameOf(mode)); }
-void SaveStore::SetLastLevel(GameMode mode, const std::string& level) { SetText("last-level-" + NameOf(mode), level); }
+void SaveStore::SetLastLevel(GameMode mode, const std::string& level) {
+  SetText("last-level-" + NameOf(mode), level);
+}
 bool SaveStore::IsEventRewardReceived(const std::string& eventId, const std::string& weekId) {
   return GetInt("EventRewardReceived-" + eventId + "-" + weekId) > 0;
 }
@@ -197,7 +206,9 @@ void SaveStore::SetModPinStatus(GameMode mode, const std::string& modId, int val
   SetInt("ModPinStatus_" + NameOf(mode) + "_" + modId, value);
 }
 int SaveStore::GetModPinnedIndex(GameMode mode) { return GetInt("ModPinnedIndex_" + NameOf(mode)); }
-void SaveStore::SetModPinnedIndex(GameMode mode, int index) { SetInt("ModPinnedIndex_" + NameOf(mode), index); }
+void SaveStore::SetModPinnedIndex(GameMode mode, int index) {
+  SetInt("ModPinnedIndex_" + NameOf(mode), index);
+}
 
 // ---- Characters and skins ----
 
@@ -211,12 +222,16 @@ void SaveStore::SetCharacterUnlocked(const std::string& prefix, const std::strin
   SetInt(MakeCharacterUnlockKey(prefix, id), value);
 }
 bool SaveStore::IsCharacterUnlockFlagSet(const std::string& id) { return GetInt("unlock_char_" + id) > 0; }
-void SaveStore::SetCharacterUnlockFlag(const std::string& id, int value) { SetInt("unlock_char_" + id, value); }
+void SaveStore::SetCharacterUnlockFlag(const std::string& id, int value) {
+  SetInt("unlock_char_" + id, value);
+}
 
 // ---- Note colours ----
 
 int SaveStore::GetNoteColorSlot(const std::string& name) { return GetInt("NOTE-Color-Slot-" + name); }
-void SaveStore::SetNoteColorSlot(const std::string& name, int slot) { SetInt("NOTE-Color-Slot-" + name, slot); }
+void SaveStore::SetNoteColorSlot(const std::string& name, int slot) {
+  SetInt("NOTE-Color-Slot-" + name, slot);
+}
 
 Color SaveStore::GetNoteColor(const std::string& name, int slot) {
   if (slot == -1) {  // chosen for the skin, without the "_2" of a lane
@@ -224,7 +239,8 @@ Color SaveStore::GetNoteColor(const std::string& name, int slot) {
     slot = GetNoteColorSlot(end == std::string::npos || end == 0 ? name : name.substr(0, end));
   }
   const auto keys = GetNoteColorKeys(slot == 0 ? name : name + "_" + std::to_string(slot));
-  return {Preferences::GetFloat(keys[0], 1), Preferences::GetFloat(keys[1], 1), Preferences::GetFloat(keys[2], 1)};
+  return {Preferences::GetFloat(keys[0], 1), Preferences::GetFloat(keys[1], 1),
+          Preferences::GetFloat(keys[2], 1)};
 }
 void SaveStore::SetNoteColor(const std::string& name, Color color, int slot) {
   const auto keys = GetNoteColorKeys(slot == 0 ? name : name + "_" + std::to_string(slot));
@@ -241,13 +257,17 @@ std::vector<std::string> SaveStore::GetNoteColorKeys(const std::string& name) {
 int SaveStore::GetBoostItemCount(BoostItemType type) { return GetInt("num_" + NameOf(type)); }
 void SaveStore::SetBoostItemCount(BoostItemType type, int count) { SetInt("num_" + NameOf(type), count); }
 bool SaveStore::IsGachaShown(const std::string& gachaId) { return GetInt("show_gacha_" + gachaId) > 0; }
-void SaveStore::SetGachaShown(const std::string& gachaId, int value) { SetInt("show_gacha_" + gachaId, value); }
+void SaveStore::SetGachaShown(const std::string& gachaId, int value) {
+  SetInt("show_gacha_" + gachaId, value);
+}
 int SaveStore::GetGachaItemCount(const std::string& itemId) { return GetInt("gachaItem_" + itemId); }
 void SaveStore::AddGachaItem(const std::string& itemId, int delta) {
   SetInt("gachaItem_" + itemId, WrappedSum(GetGachaItemCount(itemId), delta));
 }
 int SaveStore::GetLoginDay(const std::string& loginBonusId) { return GetInt("login-day-" + loginBonusId); }
-void SaveStore::SetLoginDay(const std::string& loginBonusId, int day) { SetInt("login-day-" + loginBonusId, day); }
+void SaveStore::SetLoginDay(const std::string& loginBonusId, int day) {
+  SetInt("login-day-" + loginBonusId, day);
+}
 bool SaveStore::IsLoginBonusRewardClaimed(const std::string& loginBonusId, int day) {
   return GetInt("login-bonus-claimed-reward-" + loginBonusId + "-" + std::to_string(day)) > 0;
 }
@@ -266,21 +286,31 @@ void SaveStore::IncrementPlaySongCount() { SetInt("number_time_play_song", GetPl
 int SaveStore::GetAdAccumulateRewardCount() { return GetInt("NumberAdAccumulateReward"); }
 void SaveStore::SetAdAccumulateRewardCount(int count) { SetInt("NumberAdAccumulateReward", count); }
 int SaveStore::GetAdAccumulateRewardReceivedCount() { return GetInt("NumberTimeReceiveAdAccumulateReward"); }
-void SaveStore::SetAdAccumulateRewardReceivedCount(int count) { SetInt("NumberTimeReceiveAdAccumulateReward", count); }
+void SaveStore::SetAdAccumulateRewardReceivedCount(int count) {
+  SetInt("NumberTimeReceiveAdAccumulateReward", count);
+}
 DateTime SaveStore::GetLastAdAccumulateLoginTime() { return GetDate("LastTimeLoginAdAccumulate"); }
-void SaveStore::SetLastAdAccumulateLoginTime(DateTime date) { SetText("LastTimeLoginAdAccumulate", date.ShortDate()); }
+void SaveStore::SetLastAdAccumulateLoginTime(DateTime date) {
+  SetText("LastTimeLoginAdAccumulate", date.ShortDate());
+}
 std::string SaveStore::GetLastTimeOutGame() { return GetText("last_time_out_game"); }
 void SaveStore::SetLastTimeOutGame(const std::string& date) { SetText("last_time_out_game", date); }
 std::string SaveStore::GetLastTimeShowRateGame() { return GetText("last_time_show_rate_game"); }
-void SaveStore::SetLastTimeShowRateGame(const std::string& date) { SetText("last_time_show_rate_game", date); }
+void SaveStore::SetLastTimeShowRateGame(const std::string& date) {
+  SetText("last_time_show_rate_game", date);
+}
 
 // ---- Rankings and profile: a new online table starts with nothing ----
 
-std::string SaveStore::GetPlayerPPList() { return GetText("listPlayerPP_" + GameConfig::PP_RANKING_TABLE_KEY); }
+std::string SaveStore::GetPlayerPPList() {
+  return GetText("listPlayerPP_" + GameConfig::PP_RANKING_TABLE_KEY);
+}
 void SaveStore::SetPlayerPPList(const std::string& json) {
   SetText("listPlayerPP_" + GameConfig::PP_RANKING_TABLE_KEY, json);
 }
-std::string SaveStore::GetTotalPPCache() { return GetText("ListTotalPPCached_" + GameConfig::PP_RANKING_TABLE_KEY); }
+std::string SaveStore::GetTotalPPCache() {
+  return GetText("ListTotalPPCached_" + GameConfig::PP_RANKING_TABLE_KEY);
+}
 void SaveStore::SetTotalPPCache(const std::string& json) {
   SetText("ListTotalPPCached_" + GameConfig::PP_RANKING_TABLE_KEY, json);
 }
@@ -290,11 +320,15 @@ std::string SaveStore::GetSongPPCache(const std::string& tableKey, const std::st
 void SaveStore::SetSongPPCache(const std::string& tableKey, const std::string& json) {
   SetText("ListSongPPCached_" + tableKey, json);
 }
-int SaveStore::GetMaxPPOfSongCloud() { return GetInt("MaxPPOfSongCloud" + GameConfig::PLAYER_INFO_TABLE_KEY); }
+int SaveStore::GetMaxPPOfSongCloud() {
+  return GetInt("MaxPPOfSongCloud" + GameConfig::PLAYER_INFO_TABLE_KEY);
+}
 void SaveStore::SetMaxPPOfSongCloud(int points) {
   SetInt("MaxPPOfSongCloud" + GameConfig::PLAYER_INFO_TABLE_KEY, points);
 }
-int SaveStore::GetTotalPPAllTimeCloud() { return GetInt("ToTalPPAllTimeCloud" + GameConfig::PLAYER_INFO_TABLE_KEY); }
+int SaveStore::GetTotalPPAllTimeCloud() {
+  return GetInt("ToTalPPAllTimeCloud" + GameConfig::PLAYER_INFO_TABLE_KEY);
+}
 void SaveStore::SetTotalPPAllTimeCloud(int points) {
   SetInt("ToTalPPAllTimeCloud" + GameConfig::PLAYER_INFO_TABLE_KEY, points);
 }
@@ -312,7 +346,9 @@ void SaveStore::SetStatisticsFromPPInfo(int value) { SetInt("IsGetDataPlayerStat
 std::string SaveStore::GetSongDataUrlDownloaded() { return GetText("SongDataUrlDownloaded"); }
 void SaveStore::SetSongDataUrlDownloaded(const std::string& url) { SetText("SongDataUrlDownloaded", url); }
 std::string SaveStore::GetSongDataAdsUrlDownloaded() { return GetText("SongDataAdsUrlDownloaded"); }
-void SaveStore::SetSongDataAdsUrlDownloaded(const std::string& url) { SetText("SongDataAdsUrlDownloaded", url); }
+void SaveStore::SetSongDataAdsUrlDownloaded(const std::string& url) {
+  SetText("SongDataAdsUrlDownloaded", url);
+}
 
 // ---- Switches ----
 
@@ -327,7 +363,9 @@ void SaveStore::SetCountryCode(const std::string& code) { SetText("country_code"
 std::string SaveStore::currentGunId() { return GetText("current_gun_id", GameConfig::DEFAULT_GUN_ID); }
 void SaveStore::SetCurrentGunId(const std::string& id) { SetText("current_gun_id", id); }
 Duration SaveStore::GetDebugTimeOffset() { return {ParseLong(GetText("debug-offset-time")).value_or(0)}; }
-void SaveStore::SetDebugTimeOffset(Duration offset) { SetText("debug-offset-time", std::to_string(offset.ticks)); }
+void SaveStore::SetDebugTimeOffset(Duration offset) {
+  SetText("debug-offset-time", std::to_string(offset.ticks));
+}
 
 bool SaveStore::CheckEngineVersionUnchanged() {
   if (GetText("LogCurrentEngineVersion") == GameConfig::GAME_VERSION_STR) return true;
@@ -353,7 +391,9 @@ std::vector<BackupData> SaveStore::EnumerateBackupData() {
   const SongList songs = levels ? levels->listSong : SongList{};
 
   std::vector<BackupData> all;
-  const auto add = [&all](const std::string& key) { all.push_back(BackupData::FromStoredKey(key, BackupData::Int32)); };
+  const auto add = [&all](const std::string& key) {
+    all.push_back(BackupData::FromStoredKey(key, BackupData::Int32));
+  };
   for (const auto& [name, value] : NamesOf(GameMode{}).All()) {
     const GameMode mode = GameMode(value);
     add(MakeModeKey(mode, eventId + "mode-story"));

@@ -51,9 +51,11 @@ class SaveStore {
   static bool TrySetRating(const std::string& songId, DifficultyMode difficulty, int rating, GameMode mode);
   // The character test has unlocks of its own for each character.
   static bool IsCharacterTestSongUnlocked(const std::string& songId, const std::string& characterId);
-  static void SetCharacterTestSongUnlocked(const std::string& songId, const std::string& characterId, int value);
+  static void SetCharacterTestSongUnlocked(const std::string& songId, const std::string& characterId,
+                                           int value);
   static int GetCharacterTestSongAdsWatched(const std::string& songId, const std::string& characterId);
-  static void SetCharacterTestSongAdsWatched(const std::string& songId, const std::string& characterId, int count);
+  static void SetCharacterTestSongAdsWatched(const std::string& songId, const std::string& characterId,
+                                             int count);
 
   // ---- High scores: `key` is event id + song id, "mode-story", or "week-" + week id ----
   static int GetHighScore(GameMode mode, const std::string& key);
@@ -77,7 +79,8 @@ class SaveStore {
   static int GetModPinnedIndex(GameMode mode);
   static void SetModPinnedIndex(GameMode mode, int index);
 
-  // ---- Characters and skins: `prefix` is the kind ("" the player's own, "OP-", "GF-", "NOTE-", "healthbar-" …) ----
+  // ---- Characters and skins: `prefix` is the kind ("" the player's own, "OP-", "GF-", "NOTE-", "healthbar-"
+  // …) ----
   static std::string MakeCharacterUnlockKey(const std::string& prefix, const std::string& id);
   static bool IsCharacterUnlocked(const std::string& prefix, const std::string& id);
   static void SetCharacterUnlocked(const std::string& prefix, const std::string& id, int value);

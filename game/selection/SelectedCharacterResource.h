@@ -31,7 +31,8 @@ class SelectedCharacterResource : public Singleton<SelectedCharacterResource> {
   const SelectedCharacter& Girlfriend();
   const SelectedCharacter& Opponent();
   void ResetSelectedCharacter();  // after another choice
-  int GetSelectedCharacterType(const std::string& id);  // 0 the player's, 1 girlfriend, 2 opponent, -1 none of them
+  int GetSelectedCharacterType(
+      const std::string& id);  // 0 the player's, 1 girlfriend, 2 opponent, -1 none of them
   CharacterGifData GetCharacterGifData(const std::string& id) const;
   Ref<CharacterResourceCollection> GetCollection(const std::string& name) const;
   bool RandomBoyfriendSelect(int index);

@@ -41,8 +41,9 @@ template struct Setting<float>;
 // ---- Sound ----
 
 float SettingController::GetTimeNoteDelay(const std::string& output) {
-  return Preferences::GetFloat("timeNoteDelay" + output, output.empty() ? GameConfig::DEFAULT_LATENCY_TIME
-                                                                        : GameConfig::DEFAULT_LATENCY_BLUETOOTH_TIME);
+  return Preferences::GetFloat("timeNoteDelay" + output, output.empty()
+                                                             ? GameConfig::DEFAULT_LATENCY_TIME
+                                                             : GameConfig::DEFAULT_LATENCY_BLUETOOTH_TIME);
 }
 void SettingController::SetTimeNoteDelay(float milliseconds, const std::string& output) {
   Preferences::SetFloat("timeNoteDelay" + output, milliseconds);
@@ -58,10 +59,13 @@ void SettingController::SetMapZoomSetting(const std::string& songId, float zoom)
 }
 
 float SettingController::CustomTapAreaPosition() {
-  return GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE == 0 ? -999
-                                                          : Preferences::GetFloat("custom_tap_area_position2", -999);
+  return GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE == 0
+             ? -999
+             : Preferences::GetFloat("custom_tap_area_position2", -999);
 }
-void SettingController::SetCustomTapAreaPosition(float y) { Preferences::SetFloat("custom_tap_area_position2", y); }
+void SettingController::SetCustomTapAreaPosition(float y) {
+  Preferences::SetFloat("custom_tap_area_position2", y);
+}
 
 float SettingController::TapAreaPosition() {
   const Camera* camera = Camera::Main();
@@ -85,7 +89,8 @@ int SettingController::FPS() {
 void SettingController::StoreFPS(int framesPerSecond) { Preferences::SetInt("setting_fps", framesPerSecond); }
 int SettingController::maxFPS() {
   int fastest = 60;  // where the display doesn't say
-  for (const Resolution& resolution : Screen::Resolutions()) fastest = std::max(fastest, resolution.refreshRate);
+  for (const Resolution& resolution : Screen::Resolutions())
+    fastest = std::max(fastest, resolution.refreshRate);
   return fastest;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
-// The player's settings, as stored, and the screen that changes them. Every setting reads and writes like a field:
+// The player's settings, as stored, and the screen that changes them. Every setting reads and writes like a
+// field:
 //
 //   if (SettingController::isSfxOn) …
 //   SettingController::VolumeLevel = 7;
@@ -55,13 +56,15 @@ class SettingController : public Component {
   static constexpr Setting<bool> isDisplayOpNote{"isDisplayOpNote", true};
   static constexpr Setting<bool> IsCombineNote{"is_combine_note", true};
   static constexpr Setting<float> PlayerSensitivity{"player_sensitivity", 1};
-  static constexpr Setting<int> CurrentNoteDirection{"currentNoteDirection", 0, &GameConfig::DEFAULT_NOTE_DIRECTION};
+  static constexpr Setting<int> CurrentNoteDirection{"currentNoteDirection", 0,
+                                                     &GameConfig::DEFAULT_NOTE_DIRECTION};
   static constexpr Setting<float> CommonMapZoom{"common_map_zoom", 1};
   static float GetMapZoomSetting(const std::string& songId);  // that of all songs, until it has its own
   static void SetMapZoomSetting(const std::string& songId, float zoom);
 
   // ---- Height of the tap line: 0 low, 1 medium, 2 high, 3 the player's own ----
-  static constexpr Setting<int> TapAreaPositionSetting{"tap_area_position", 1, &GameConfig::TAP_AREA_POS_SETTING};
+  static constexpr Setting<int> TapAreaPositionSetting{"tap_area_position", 1,
+                                                       &GameConfig::TAP_AREA_POS_SETTING};
   static float CustomTapAreaPosition();  // in pixels of the screen; -999 when there is none
   static void SetCustomTapAreaPosition(float y);
   static bool HasCustomTapAreaPosition() { return CustomTapAreaPosition() != -999; }
@@ -72,7 +75,7 @@ class SettingController : public Component {
   static constexpr Setting<int> Quality{"setting_quality", 2, &GameConfig::DEFAULT_QUALITY_LEVEL};
   static int FPS();
   static void StoreFPS(int framesPerSecond);
-  static int maxFPS();  // of the screen
+  static int maxFPS();                                                  // of the screen
   static constexpr Setting<int> CurrentLanguage{"CurrentLanguage", 1};  // in GameConfig::LANGUAGES_CODE
   static std::string CurrentLanguageCode();
   static std::string CurrentLanguageName();

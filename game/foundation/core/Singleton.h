@@ -54,7 +54,8 @@ template <class T, class Base>
 T* Singleton<T, Base>::Instance() {
   const std::string& type = ClassOf<T>().name;
   if (!Engine::IsRunning()) {
-    Log::Warning("[Singleton] Instance '" + type + "' already destroyed on application quit. Won't create again.");
+    Log::Warning("[Singleton] Instance '" + type +
+                 "' already destroyed on application quit. Won't create again.");
     return nullptr;
   }
   std::lock_guard guard(lock_);
