@@ -28,9 +28,11 @@ class CommonPopup : public Component {
   Ref<SceneObject> bg;
   Ref<SceneObject> container;  // active while the popup is open
   Ref<Text> titleText, messageText;
+  Ref<SceneObject> titlePlate;  // gone when there is no title
   Ref<Text> button1Text, button2Text, button3Text, button4Text;
   Ref<Button> button1, button2, button3, button4;
-  Ref<Button> buttonClose;  // all around the panel
+  Ref<SceneObject> lowerButtons;  // the row of the third and fourth
+  Ref<Button> buttonClose;        // all around the panel
   Ref<Image> icon;
   Ref<Sprite> iconNoWifi, iconGame;  // for ShowWithIcon
 
@@ -58,12 +60,14 @@ class CommonPopup : public Component {
   void OnClickButton4() { Choose(3); }
   void OnClickOutContainer();
 
-  FIELDS(canvas, bg, container, titleText, messageText, button1Text, button2Text, button3Text, button4Text,
-         button1, button2, button3, button4, buttonClose, icon, iconNoWifi, iconGame)
+  FIELDS(canvas, bg, container, titleText, titlePlate, messageText, button1Text, button2Text, button3Text,
+         button4Text, button1, button2, button3, button4, lowerButtons, buttonClose, icon, iconNoWifi,
+         iconGame)
   ACTIONS(Hide, OnClickButton1, OnClickButton2, OnClickButton3, OnClickButton4, OnClickOutContainer)
 
  private:
   void Choose(size_t index);
+  void KeepAboveBanner();
 
   std::vector<Choice> choices_;
   bool closeWhenTouchOut_ = false;

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "game/foundation/core/Singleton.h"
+#include "game/foundation/pool/Pool.h"
+
+// Shows short messages that rise near the foot of the screen and go by themselves. They are in nobody's way.
+class ToastManager : public Singleton<ToastManager> {
+ public:
+  void showToast(const std::string& text, std::function<void()> onDone = {});
+
+ private:
+  std::shared_ptr<Pool> toastPool_ = Pool::Make();
+  Ref<SceneObject> toastHolder_;
+};
