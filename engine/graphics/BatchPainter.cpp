@@ -50,17 +50,31 @@ void BatchPainter::Begin(const PaintTarget& target) {
   clips_.clear();
   batches_.clear();
   vertexCount_ = indexCount_ = 0;
+  backgrounds_ = 0;
+  lastTexture_ = nullptr;
   stateChanged_ = true;
 }
 
 // ---- Gathering ---------------------------------------------------------------------------------------
 
 void BatchPainter::Reserve(size_t vertices, size_t indices) {
-  if (vertexCount_ + vertices > vertexRoom_) Grow(vertices_, vertexCount_, vertexRoom_, vertexCount_ + vertices);
+  if (vertexCount_ + vertices > vertexRoom_)
+    Grow(vertices_, vertexCount_, vertexRoom_, vertexCount_ + vertices);
   if (indexCount_ + indices > indexRoom_) Grow(indices_, indexCount_, indexRoom_, indexCount_ + indices);
 }
 
-uint32_t BatchPainter::LookOf(const Texture* texture) {
+// Each texture of a batch costs every pixel of it. So the first few large pictures, which are backgrounds,
+// are drawn by themselves.
+bool BatchPainter::IsBackground(const Affine& place, const Rect& rect) const {
+  if (backgrounds_ == kMostBackgrounds) return false;
+  const auto growth = [](const Affine& affine) {
+    return std::abs(affine.a * affine.d - affine.b * affine.c);
+  };
+  const float pixels = rect.width * rect.height * growth(place) * growth(target_.toPixels);
+  return pixels > target_.size.x * target_.size.y / 8;
+}
+
+uint32_t BatchPainter::LookOf(const Texture* texture, bool alone) {
   if (!stateChanged_ && texture == lastTexture_) {
     if (texture) texture->OnGpu();  // it may have got new pixels since
     return lastLook_ | additive_;
@@ -77,20 +91,24 @@ uint32_t BatchPainter::LookOf(const Texture* texture) {
     while (i < batch.textureCount && batch.textures[i] != name) ++i;
     return i;
   };
-  const int room = state_.material ? 1 : kMaxTextures;
+  const int room = state_.material || batches_.back().alone ? 1 : kMaxTextures;
   int place = find(batches_.back());
-  if (place == room) {
+  if (place == room || (alone && batches_.back().textureCount > 0)) {
     batches_.push_back({state_, indexCount_});
     place = 0;
   }
   Batch& batch = batches_.back();
+  batch.alone |= alone;
+  backgrounds_ += alone;
   batch.textures[place] = name;
   batch.textureCount = std::max(batch.textureCount, place + 1);
   return (lastLook_ = uint32_t(place)) | additive_;
 }
 
-void BatchPainter::Quad(const Texture* texture, const Affine& place, const Rect& rect, const Rect& uv, Color tint) {
-  const uint32_t look = LookOf(texture), color = PackColor(tint);
+void BatchPainter::Quad(const Texture* texture, const Affine& place, const Rect& rect, const Rect& uv,
+                        Color tint) {
+  const bool alone = texture && texture != lastTexture_ && IsBackground(place, rect);
+  const uint32_t look = LookOf(texture, alone), color = PackColor(tint);
   Reserve(4, 6);
   const Vec2 corner = place.Apply({rect.x, rect.y});
   const Vec2 right = place.ApplyVector({rect.width, 0}), up = place.ApplyVector({0, rect.height});
@@ -250,6 +268,9 @@ void BatchPainter::SetStencil(const State& state) const {
   if (state.stencil == Stencil::Off) return glDisable(GL_STENCIL_TEST);
   glEnable(GL_STENCIL_TEST);
   glStencilMask(marks ? 0xff : 0);
-  glStencilFunc(marks ? GL_ALWAYS : state.stencil == Stencil::Inside ? GL_EQUAL : GL_NOTEQUAL, state.mask, 0xff);
+  glStencilFunc(marks                              ? GL_ALWAYS
+                : state.stencil == Stencil::Inside ? GL_EQUAL
+                                                   : GL_NOTEQUAL,
+                state.mask, 0xff);
   glStencilOp(GL_KEEP, GL_KEEP, marks ? GL_REPLACE : GL_KEEP);
 }

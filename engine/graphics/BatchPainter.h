@@ -10,10 +10,10 @@
 
 // Where a painter draws.
 struct PaintTarget {
-  Texture* texture = nullptr;  // none: the window
-  Vec2 size;                   // in pixels
-  Rect area;                   // nothing outside it is touched
-  Affine toPixels;             // from the painter's space
+  Texture* texture = nullptr;       // none: the window
+  Vec2 size;                        // in pixels
+  Rect area;                        // nothing outside it is touched
+  Affine toPixels;                  // from the painter's space
   std::optional<Color> background;  // none: over what is there
 };
 
@@ -22,7 +22,8 @@ class BatchPainter final : public Painter {
   void Begin(const PaintTarget& target);
   void End();
 
-  void Quad(const Texture* texture, const Affine& place, const Rect& rect, const Rect& uv, Color tint) override;
+  void Quad(const Texture* texture, const Affine& place, const Rect& rect, const Rect& uv,
+            Color tint) override;
   void Mesh(const Texture* texture, std::span<const PaintVertex> vertices,
             std::span<const uint16_t> indices) override;
   void Use(const Material* material) override;
@@ -40,7 +41,7 @@ class BatchPainter final : public Painter {
   static const Counts& Total();
 
  private:
-  static constexpr int kMaxTextures = 8;
+  static constexpr int kMaxTextures = 8, kMostBackgrounds = 4;
 
   struct Vertex {
     Vec2 position, uv;
@@ -62,12 +63,14 @@ class BatchPainter final : public Painter {
   struct Batch {
     State state;
     uint32_t firstIndex;
+    bool alone = false;  // takes no second texture
     int textureCount = 0;
     unsigned textures[kMaxTextures];
   };
 
   // What the vertices to come carry as `look`; opens a new batch when the last one can't take them.
-  uint32_t LookOf(const Texture* texture);
+  uint32_t LookOf(const Texture* texture, bool alone = false);
+  bool IsBackground(const Affine& place, const Rect& rect) const;
   void Reserve(size_t vertices, size_t indices);
   void Clear(Color color) const;
   void Submit();
@@ -81,6 +84,7 @@ class BatchPainter final : public Painter {
   std::vector<PixelRect> clips_;
 
   std::vector<Batch> batches_;
+  int backgrounds_ = 0;
   std::unique_ptr<Vertex[]> vertices_;
   std::unique_ptr<uint32_t[]> indices_;
   uint32_t vertexCount_ = 0, vertexRoom_ = 0;

@@ -56,7 +56,8 @@ Camera* Camera::Main() {
 // ---- Space -------------------------------------------------------------------------------------------
 
 Rect Camera::ViewportOn(Vec2 canvas) const {
-  return {viewport.x * canvas.x, viewport.y * canvas.y, viewport.width * canvas.x, viewport.height * canvas.y};
+  return {viewport.x * canvas.x, viewport.y * canvas.y, viewport.width * canvas.x,
+          viewport.height * canvas.y};
 }
 
 float Camera::Aspect() const {
@@ -92,8 +93,10 @@ Vec3 Camera::WorldToScreen(Vec3 world) const {
 
 // ---- Drawing -----------------------------------------------------------------------------------------
 
-bool Camera::Shows(int layer) const {
-  return layers.empty() || std::ranges::find(layers, Layers::Name(layer)) != layers.end();
+uint64_t Camera::LayerBits() const {
+  uint64_t bits = layers.empty() ? ~uint64_t(0) : 0;
+  for (const std::string& layer : layers) bits |= uint64_t(1) << (Layers::Index(layer) & 63);
+  return bits;
 }
 
 void Camera::Render(const SceneObject* tree) {
@@ -108,17 +111,23 @@ void Camera::RenderTo(Texture* canvas, const SceneObject* tree) {
   const Affine axes{right.x, right.y, -right.y, right.x, 0, 0};
   const Vec2 origin = area.Center() - axes.Apply(Object()->Position());
 
+  const auto isShown = [bits = LayerBits()](const Component& component) {
+    return bits >> (component.Object()->Layer() & 63) & 1;
+  };
   BatchPainter& painter = SharedPainter();
-  painter.Begin({canvas, canvasSize, area, {axes.a, axes.b, axes.c, axes.d, origin.x, origin.y},
+  painter.Begin({canvas,
+                 canvasSize,
+                 area,
+                 {axes.a, axes.b, axes.c, axes.d, origin.x, origin.y},
                  clears ? std::optional(background) : std::nullopt});
   painter.BeginMask();
   SpriteMask::Active().ForEach([&](const SpriteMask& mask) {
-    if (Shows(mask.Object()->Layer())) mask.Draw(painter, pixelsPerUnit);
+    if (isShown(mask)) mask.Draw(painter, pixelsPerUnit);
   });
   painter.EndMask();
 
   for (Renderer* renderer : tree ? Renderer::InDrawOrder(*tree) : Renderer::InDrawOrder()) {
-    if (!Shows(renderer->Object()->Layer()) || !Touch(view, renderer->WorldBounds())) continue;
+    if (!isShown(*renderer) || !Touch(view, renderer->WorldBounds())) continue;
     painter.Use(renderer->material.Get());
     painter.SetMaskUse(renderer->maskUse);
     renderer->Draw(painter, pixelsPerUnit);

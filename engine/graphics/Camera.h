@@ -2,6 +2,7 @@
 // Shows part of the world on the screen, or in a texture. What it drew then goes through the CameraEffects on
 // its object.
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -18,8 +19,8 @@ class Camera : public Component {
   std::vector<std::string> layers;  // what it shows, by layer; empty: everything
   bool clears = true;               // starts from `background`, or else from what is there
   Color background{0, 0, 0, 1};
-  Rect viewport{0, 0, 1, 1};        // its part of the target, as shares
-  Ref<Texture> target;              // none: the screen
+  Rect viewport{0, 0, 1, 1};  // its part of the target, as shares
+  Ref<Texture> target;        // none: the screen
   bool isMain = false;
 
   // The active one that is marked so, or else the first that draws to the screen.
@@ -32,8 +33,8 @@ class Camera : public Component {
   Vec3 ScreenToWorld(Vec3 screen) const;
   Vec3 WorldToScreen(Vec3 world) const;
 
-  // Draws into `target` now, whatever the frame is at; with a tree, only that. Active cameras are drawn each frame
-  // without.
+  // Draws into `target` now, whatever the frame is at; with a tree, only that. Active cameras are drawn each
+  // frame without.
   void Render(const SceneObject* tree = nullptr);
   // The same into another texture, or (none) into the window.
   void RenderTo(Texture* canvas, const SceneObject* tree = nullptr);
@@ -46,12 +47,12 @@ class Camera : public Component {
 
  private:
   Rect ViewportOn(Vec2 canvasSize) const;
-  bool Shows(int layer) const;
+  uint64_t LayerBits() const;
   void ApplyEffects(Texture& canvas);
 };
 
-// On a camera's object: everything that the camera has drawn is drawn again through the material, whose shader
-// finds it as `image`. Several run in their order on the object. Comes and goes like any component.
+// On a camera's object: everything that the camera has drawn is drawn again through the material, whose
+// shader finds it as `image`. Several run in their order on the object. Comes and goes like any component.
 class CameraEffect : public Component {
  public:
   Ref<Material> material;  // none: unchanged

@@ -31,17 +31,24 @@ std::vector<Camera*> CamerasInOrder() {
   return cameras;
 }
 
+bool ClearsScreen(const Camera* camera) {
+  return !camera->target && camera->clears && camera->viewport == Rect{0, 0, 1, 1};
+}
+
 // Into the texture, or (none) the window.
 void DrawScreen(Texture* texture) {
   static BatchPainter painter;
   const Vec2 size{float(Screen::Width()), float(Screen::Height())};
-  const PaintTarget whole{texture, size, {0, 0, size.x, size.y}, {}, Color{0, 0, 0, 1}};
-  painter.Begin(whole);
-  painter.End();
-  for (Camera* camera : CamerasInOrder()) camera->RenderTo(camera->target ? camera->target.Get() : texture);
+  const PaintTarget over{texture, size, {0, 0, size.x, size.y}, {}, {}};
+  const std::vector<Camera*> cameras = CamerasInOrder();
+  if (std::ranges::none_of(cameras, &ClearsScreen)) {
+    PaintTarget black = over;
+    black.background = {0, 0, 0, 1};
+    painter.Begin(black);
+    painter.End();
+  }
+  for (Camera* camera : cameras) camera->RenderTo(camera->target ? camera->target.Get() : texture);
 
-  PaintTarget over = whole;
-  over.background.reset();
   painter.Begin(over);
   for (const DrawOverlay& draw : Overlays()) draw(painter, size);
   painter.End();

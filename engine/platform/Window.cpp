@@ -147,7 +147,8 @@ void FeedFinger(const SDL_TouchFingerEvent& finger, TouchPhase phase) {
 
 void FeedKey(const SDL_KeyboardEvent& key) {
   std::string name = SDL_GetKeyName(key.keysym.sym);
-  std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+  std::transform(name.begin(), name.end(), name.begin(),
+                 [](unsigned char c) { return char(std::tolower(c)); });
   if (!name.empty()) Input::FeedKey(name, key.type == SDL_KEYDOWN);
 }
 
@@ -166,13 +167,15 @@ void HandleEvent(const SDL_Event& event) {
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT)
-        Input::FeedTouch(Input::kMouse, event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
+        Input::FeedTouch(Input::kMouse,
+                         event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
                          ToPixels(float(event.button.x), float(event.button.y)));
       return;
     case SDL_MOUSEMOTION:
       return Input::FeedTouch(Input::kMouse, TouchPhase::Moved,
                               ToPixels(float(event.motion.x), float(event.motion.y)));
-    case SDL_MOUSEWHEEL: return Input::FeedWheel(MousePosition(), {event.wheel.preciseX, event.wheel.preciseY});
+    case SDL_MOUSEWHEEL:
+      return Input::FeedWheel(MousePosition(), {event.wheel.preciseX, event.wheel.preciseY});
     case SDL_FINGERDOWN: return FeedFinger(event.tfinger, TouchPhase::Began);
     case SDL_FINGERMOTION: return FeedFinger(event.tfinger, TouchPhase::Moved);
     case SDL_FINGERUP: return FeedFinger(event.tfinger, TouchPhase::Ended);
@@ -224,7 +227,8 @@ std::vector<Resolution> Resolutions() {
   const int display = std::max(0, SDL_GetWindowDisplayIndex(window));
   for (int i = 0; i < SDL_GetNumDisplayModes(display); ++i) {
     SDL_DisplayMode mode;
-    if (SDL_GetDisplayMode(display, i, &mode) == 0) all.push_back({mode.w, mode.h, mode.refresh_rate});
+    if (SDL_GetDisplayMode(display, i, &mode) == 0)
+      all.push_back({mode.w, mode.h, mode.refresh_rate > 0 ? mode.refresh_rate : 60});
   }
   return all;
 }

@@ -62,7 +62,9 @@ class PictureTest : public EngineTest {
     static const uint8_t white[] = {255, 255, 255, 255};
     return Show(Sprite::Make(Texture::Make(1, 1, white), {}, {0.5f, 0.5f}, 1), position, color);
   }
-  static Sprite* Picture(const char* name) { return Resources::Load<Sprite>(std::string("Pictures/") + name); }
+  static Sprite* Picture(const char* name) {
+    return Resources::Load<Sprite>(std::string("Pictures/") + name);
+  }
 
   void ExpectPixels(const Texture* texture, const std::vector<Spot>& spots, int tolerance = 2) {
     ASSERT_TRUE(texture);
@@ -96,17 +98,103 @@ TEST_F(PictureTest, SceneWithMaskMaterialAndInterface) {
 
   const std::unique_ptr<Texture> screen(CaptureScreen());
   if (const char* file = std::getenv("SAVE_PICTURE")) screen->SavePng(file);
-  ExpectPixels(screen.get(), {{2, 298, 0x000033ff, "background"},
-                              {50, 250, 0xffcd50ff, "star"},
-                              {11, 159, 0x000033ff, "round corner of the panel"},
-                              {20, 100, 0x2b3a8cff, "panel"},
-                              {55, 105, 0xff0000ff, "inside the mask"},
-                              {34, 126, 0x2b3a8cff, "outside the mask"},
-                              {150, 105, 0x0032afff, "star through the material"},
-                              {30, 20, 0xff6699ff, "bar"},
-                              {30, 45, 0x000033ff, "bar above the clip"},
-                              {5, 20, 0x000033ff, "bar left of the clip"}},
+  ExpectPixels(screen.get(),
+               {{2, 298, 0x000033ff, "background"},
+                {50, 250, 0xffcd50ff, "star"},
+                {11, 159, 0x000033ff, "round corner of the panel"},
+                {20, 100, 0x2b3a8cff, "panel"},
+                {55, 105, 0xff0000ff, "inside the mask"},
+                {34, 126, 0x2b3a8cff, "outside the mask"},
+                {150, 105, 0x0032afff, "star through the material"},
+                {30, 20, 0xff6699ff, "bar"},
+                {30, 45, 0x000033ff, "bar above the clip"},
+                {5, 20, 0x000033ff, "bar left of the clip"}},
                12);
+}
+
+TEST_F(PictureTest, DrawsByOrderThenSceneOnLayersThatTheCameraShows) {
+  SpriteRenderer* red = ShowSquare({0, 0}, {1, 0, 0, 1});
+  SpriteRenderer* green = ShowSquare({0, 0}, {0, 1, 0, 1});
+  SpriteRenderer* blue = ShowSquare({0, 0}, {0, 0, 1, 1});
+  const auto expectTop = [this](uint32_t color, const char* what) {
+    const std::unique_ptr<Texture> screen(CaptureScreen());
+    ExpectPixels(screen.get(), {{100, 150, color, what}});
+  };
+  expectTop(0x0000ffff, "last in the scene");
+  green->sortingOrder = 1;
+  expectTop(0x00ff00ff, "higher order");
+  red->sortingOrder = 1;
+  expectTop(0x00ff00ff, "later among equals");
+  red->Object()->SetAsLastSibling();
+  expectTop(0xff0000ff, "moved to the end");
+  red->Object()->SetLayer(Layers::Index("Map"));
+  camera->layers = {"Default"};
+  expectTop(0x00ff00ff, "layer not shown");
+  DestroyNow(green->Object());
+  expectTop(0x0000ffff, "destroyed");
+  blue->Object()->SetActive(false);
+  expectTop(0x000033ff, "switched off");
+}
+
+TEST_F(PictureTest, TreeIntoTextureKeepsItsOwnTransparency) {
+  ShowSquare({0, 0}, {1, 1, 1, 1});
+  SpriteRenderer* shown = ShowSquare({5, 5}, {1, 0.5f, 0, 0.5f});
+  camera->Object()->SetLocalPosition({5, 5, -10});
+  camera->size = 1;
+  camera->background = {0, 0, 0, 0};
+  camera->target = Texture::Make(64, 64);
+  camera->Render(shown->Object());
+  ExpectPixels(camera->target.Get(), {{32, 32, 0xff800080, "sprite"}, {4, 4, 0, "beside it"}});
+
+  // Its file reads back as the same picture, the right way up.
+  shown->Object()->SetLocalPosition({5, 5.5f});
+  camera->Render(shown->Object());
+  const std::string png = camera->target->ToPng();
+  const std::unique_ptr<Texture> read(Texture::Decode(png.data(), png.size()));
+  ASSERT_TRUE(read);
+  EXPECT_EQ(read->Pixels(), camera->target->Pixels());
+  ExpectPixels(read.get(), {{32, 60, 0xff800080, "top"}, {32, 4, 0, "bottom"}});
+}
+
+TEST_F(PictureTest, EffectsChangeWhatTheirCameraDrewAndCanBeTakenAway) {
+  ShowSquare({0, 0}, {1, 0, 0, 1});
+  showsBars = true;
+  auto* effect = camera->Object()->Add<CameraEffect>();
+  effect->material = Material::Make(Resources::Load<Shader>("Effects/negative"));
+  effect->material->SetFloat("_Amount", 1);
+  std::unique_ptr<Texture> screen(CaptureScreen());
+  ExpectPixels(screen.get(), {{100, 150, 0x00ffffff, "square"}, {30, 20, 0xff6699ff, "interface over it"}});
+  effect->material->SetColor("_Color", {0, 0.5f, 1, 1});
+  screen.reset(CaptureScreen());
+  ExpectPixels(screen.get(), {{100, 150, 0x0080ffff, "square through the colour"}});
+  DestroyNow(effect);
+  screen.reset(CaptureScreen());
+  ExpectPixels(screen.get(), {{100, 150, 0xff0000ff, "square without effect"}});
+}
+
+TEST_F(PictureTest, MaterialsAddLightAndBrokenOnesLookPlain) {
+  SpriteRenderer* square = ShowSquare({0, 0}, {0.5f, 0, 0.5f, 1});
+  square->material = Material::Make(nullptr);
+  square->material->blend = Blend::Additive;
+  std::unique_ptr<Texture> screen(CaptureScreen());
+  ExpectPixels(screen.get(), {{100, 150, 0x8000b3ff, "light on the background"}});
+
+  auto* broken = new Shader;
+  broken->name = "Broken";
+  broken->SetText("vec4 Shade(vec2 uv, vec4 tint) { return nonsense; }");
+  square->material = Material::Make(broken);
+  screen.reset(CaptureScreen());
+  ExpectPixels(screen.get(), {{100, 150, 0x800080ff, "plain"}});
+  EXPECT_TRUE(log.Has("Shader Broken: 0:1"));
+}
+
+TEST_F(PictureTest, CapturesPartOfTheScreen) {
+  ShowSquare({0, 0});
+  const std::unique_ptr<Texture> part(CaptureScreen({70, 120, 60, 40}));
+  ASSERT_TRUE(part);
+  EXPECT_EQ(part->Width(), 60);
+  EXPECT_EQ(part->Height(), 40);
+  ExpectPixels(part.get(), {{2, 2, 0x000033ff, "corner"}, {7, 7, 0xffffffff, "corner of the square"}});
 }
 
 }  // namespace

@@ -1,0 +1,95 @@
+// How long it takes to gather and draw 1,000 sprites of 8 textures, with the time inside OpenGL apart.
+
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/app/Engine.h"
+#include "engine/graphics/BatchPainter.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/SpriteRenderer.h"
+#include "engine/scene/SceneObject.h"
+
+namespace {
+
+constexpr int kSprites = 1000, kTextures = 8;
+
+std::vector<Texture*> MakeTextures() {
+  std::vector<Texture*> textures;
+  const std::vector<uint8_t> pixels(256 * 256 * 4, 200);
+  for (int i = 0; i < kTextures; ++i) textures.push_back(Texture::Make(256, 256, pixels.data()));
+  return textures;
+}
+
+Vec2 PlaceOf(int sprite) { return {float(sprite * 37 % 500), float(sprite * 91 % 900)}; }
+
+// `build_ms` is the time outside of OpenGL. Medians, since other programs may take their share of the
+// processor.
+void Run(benchmark::State& state, const std::function<void()>& frame) {
+  using Clock = std::chrono::steady_clock;
+  frame();
+  std::vector<double> building, drawing;
+  const int drawsBefore = BatchPainter::Total().draws;
+  for (auto _ : state) {
+    const double before = BatchPainter::Total().secondsInOpenGL;
+    const auto start = Clock::now();
+    frame();
+    const double all = std::chrono::duration<double>(Clock::now() - start).count();
+    drawing.push_back(BatchPainter::Total().secondsInOpenGL - before);
+    building.push_back(all - drawing.back());
+  }
+  const auto median = [](std::vector<double>& seconds) {
+    std::ranges::nth_element(seconds, seconds.begin() + seconds.size() / 2);
+    return seconds[seconds.size() / 2] * 1000;
+  };
+  state.counters["build_ms"] = median(building);
+  state.counters["openGL_ms"] = median(drawing);
+  state.counters["draws"] = double(BatchPainter::Total().draws - drawsBefore) / double(state.iterations());
+}
+
+void PainterBatches(benchmark::State& state) {
+  const std::vector<Texture*> textures = MakeTextures();
+  const std::unique_ptr<Texture> canvas(Texture::Make(540, 960));
+  BatchPainter painter;
+  Run(state, [&] {
+    painter.Begin({canvas.get(), {540, 960}, {0, 0, 540, 960}, {}, Color{0, 0, 0, 1}});
+    for (int i = 0; i < kSprites; ++i) {
+      const Vec2 place = PlaceOf(i);
+      painter.Quad(textures[i % kTextures], {1, 0, 0, 1, place.x, place.y}, {0, 0, 40, 40}, {0, 0, 1, 1}, {});
+    }
+    painter.End();
+  });
+}
+
+void SceneOfSprites(benchmark::State& state) {
+  Engine::Start({});
+  auto* camera = SceneObject::Make("Camera")->Add<Camera>();
+  camera->size = 480;
+  camera->target = Texture::Make(540, 960);
+  const std::vector<Texture*> textures = MakeTextures();
+  std::vector<SceneObject*> objects;
+  for (int i = 0; i < kSprites; ++i) {
+    auto* renderer = SceneObject::Make("Sprite")->Add<SpriteRenderer>();
+    renderer->sprite = Sprite::Make(textures[i % kTextures], {}, {0.5f, 0.5f}, 6.4f);
+    renderer->sortingOrder = i % 10;
+    objects.push_back(renderer->Object());
+  }
+  float time = 0;
+  Run(state, [&] {
+    time += 1;
+    for (int i = 0; i < kSprites; ++i)
+      objects[i]->SetLocalPosition(PlaceOf(i) - Vec2{270 + std::sin(time), 480});
+    camera->Render();
+  });
+  Engine::Stop();
+}
+
+BENCHMARK(PainterBatches)->Iterations(200)->Unit(benchmark::kMillisecond);
+BENCHMARK(SceneOfSprites)->Iterations(200)->Unit(benchmark::kMillisecond);
+
+}  // namespace

@@ -1,0 +1,71 @@
+#include "engine/graphics/Texture.h"
+
+#include <memory>
+
+#include "engine/assets/Resources.h"
+#include "tests/engine/EngineTest.h"
+
+namespace {
+
+using Pixels = std::vector<uint8_t>;
+using TextureTest = EngineTest;
+
+std::unique_ptr<Texture> Decode(const std::string& bytes) {
+  return std::unique_ptr<Texture>(Texture::Decode(bytes.data(), bytes.size()));
+}
+
+TEST_F(TextureTest, KeepsColoursThatAreNotSeen) {
+  const Pixels pixels = {255, 0, 0, 0, 10, 20, 30, 1, 1, 2, 3, 128, 255, 255, 255, 255};
+  const std::unique_ptr<Texture> texture(Texture::Make(2, 2, pixels.data()));
+  texture->OnGpu();
+  EXPECT_EQ(texture->Pixels(), pixels);
+  EXPECT_EQ(Decode(texture->ToPng())->Pixels(), pixels);
+}
+
+TEST_F(TextureTest, TakesChangesOfPartsAlsoBeyondItsEdge) {
+  const std::unique_ptr<Texture> texture(Texture::Make(3, 2));
+  const Pixels block(4 * 4, 9);
+  texture->SetPixels(2, 1, 2, 2, block.data());
+  texture->SetPixels(-1, -1, 2, 2, block.data());
+  texture->SetPixels(7, 0, 2, 2, block.data());
+  Pixels expected(3 * 2 * 4);
+  std::fill_n(expected.begin(), 4, 9);
+  std::fill_n(expected.end() - 4, 4, 9);
+  EXPECT_EQ(texture->Pixels(), expected);
+}
+
+TEST_F(TextureTest, ReadsPicturesFromOutsideAndRefusesOthers) {
+  const std::string gif("GIF89a\1\0\1\0\x80\0\0\xff\0\0\0\0\0,\0\0\0\0\1\0\1\0\0\2\2D\1\0;", 35);
+  EXPECT_EQ(Decode(gif)->Pixels(), (Pixels{255, 0, 0, 255}));
+
+  const std::string png = std::unique_ptr<Texture>(Texture::Make(40, 40))->ToPng();
+  std::string huge = png;
+  huge[18] = 0x7f;  // its width is now above 32,000
+  const struct {
+    std::string bytes, error;
+  } broken[] = {
+      {"", "neither PNG, JPEG nor GIF"},   {"<svg/>", "neither PNG, JPEG nor GIF"},
+      {"\xff\xd8\xff", "damaged picture"}, {"GIF89a", "damaged picture"},
+      {huge, "32552 x 40 is too large"},   {png.substr(0, 60), "Can't read a picture: "},
+  };
+  for (const auto& c : broken) {
+    log.Clear();
+    EXPECT_FALSE(Decode(c.bytes));
+    EXPECT_TRUE(log.Has(c.error)) << c.error;
+  }
+}
+
+TEST_F(TextureTest, ComesBackFromItsFileAfterReleaseUnlessChanged) {
+  auto* texture = Resources::Load<Texture>("Pictures/photo");
+  ASSERT_TRUE(texture);
+  const Pixels before = texture->Pixels();
+  EXPECT_GT(before[0], 240);
+  Resources::ReleaseUnused();
+  EXPECT_EQ(texture->Pixels(), before);
+  texture->Edit()[0] = 7;
+  texture->Apply();
+  Resources::ReleaseUnused();
+  EXPECT_EQ(texture->Pixels()[0], 7);
+}
+
+}  // namespace
