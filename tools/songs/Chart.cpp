@@ -1,0 +1,272 @@
+#include "tools/songs/Chart.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <cstdlib>
+#include <map>
+
+const char* const kChartSuffixes[3] = {"-easy", "", "-hard"};
+
+struct Comfort {
+  double gap;   // least time between two notes
+  double jack;  // from here on it is no trouble to hit a lane twice
+};
+
+static const Comfort kComfort[] = {{0.33, 0.5}, {0.165, 0.3}, {0.07, 0.22}};
+
+// How much a note matters when there is no room for all.
+static double Weight(const Sung& note, const Sung* before, int beats) {
+  double inBar = fmod(note.beat, beats), weight = 0;
+  if (inBar < 0.01) weight = 5;
+  else if (fmod(note.beat, 2) < 0.01) weight = 4;
+  else if (fmod(note.beat, 1) < 0.01) weight = 3;
+  else if (fmod(note.beat, 0.5) < 0.01) weight = 1.5;
+  weight += std::min(note.beats, 2.0);
+  if (!before || note.time - before->time > 0.9) weight += 2.5;  // begins a phrase
+  return weight;
+}
+
+// The fox's notes that a player of this level can follow.
+static std::vector<Sung> Thin(const std::vector<Sung>& notes, double gap, int beats) {
+  std::vector<size_t> order(notes.size());
+  std::vector<double> weights;
+  for (size_t i = 0; i < notes.size(); i++) {
+    order[i] = i;
+    weights.push_back(Weight(notes[i], i ? &notes[i - 1] : nullptr, beats));
+  }
+  std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) { return weights[a] > weights[b]; });
+  std::vector<bool> kept(notes.size());
+  for (size_t i : order) {
+    bool room = true;
+    for (size_t k = i; k-- > 0 && notes[i].time - notes[k].time < gap - 1e-6;) room &= !kept[k];
+    for (size_t k = i + 1; k < notes.size() && notes[k].time - notes[i].time < gap - 1e-6; k++) room &= !kept[k];
+    kept[i] = room;
+  }
+  std::vector<Sung> result;
+  for (size_t i = 0; i < notes.size(); i++) {
+    if (kept[i]) result.push_back(notes[i]);
+  }
+  return result;
+}
+
+static double HoldLength(const Sung& note) {
+  return note.beats >= 1.5 && note.length >= 0.45 ? note.length - std::min(0.15, note.length * 0.2) : 0;
+}
+
+// Lanes for one phrase: they go where the tune goes, and two thumbs can play them.
+static std::vector<int> Lanes(const std::vector<Sung>& phrase, double jack) {
+  int low = 127, high = 0;
+  for (auto& note : phrase) low = std::min(low, note.key), high = std::max(high, note.key);
+  double range = std::max(7, high - low), middle = (low + high) / 2.0;
+
+  // The cheapest way through, over pairs of lanes: [lane before][lane].
+  struct Way {
+    double cost = 1e9;
+    int from = 0;
+  };
+  std::vector<std::array<std::array<Way, 4>, 4>> ways(phrase.size());
+  for (size_t i = 0; i < phrase.size(); i++) {
+    const Sung& note = phrase[i];
+    double ideal = 1.5 + (note.key - middle) / range * 3;
+    for (int lane = 0; lane < 4; lane++) {
+      double place = 0.45 * fabs(lane - ideal);
+      if (i == 0) {
+        for (int any = 0; any < 4; any++) ways[0][any][lane] = {place, 0};
+        continue;
+      }
+      const Sung& last = phrase[i - 1];
+      double gap = note.time - last.time;
+      int rise = note.key - last.key;
+      for (int before = 0; before < 4; before++) {
+        int move = lane - before;
+        double cost = place;
+        if (rise == 0) cost += move ? 0.9 : 0;
+        else if (move == 0) cost += 1.6;
+        else if ((move > 0) != (rise > 0)) cost += 2.2;
+        cost += 0.3 * fabs(abs(move) - std::min(3.0, ceil(abs(rise) / 4.0)));
+        if (move == 0 && gap < jack) cost += 3 + 9 * (1 - gap / jack);
+        if (gap < 0.15 && lane / 2 == before / 2) cost += 0.5;  // the same thumb
+        if (move == 0 && last.time + HoldLength(last) > note.time - 0.12) cost += 20;
+        for (int earlier = 0; earlier < 4; earlier++) {
+          double whole = ways[i - 1][earlier][before].cost + cost;
+          if (earlier == before && move == 0 && gap < 2 * jack) whole += 1.5;
+          if (whole < ways[i][before][lane].cost) ways[i][before][lane] = {whole, earlier};
+        }
+      }
+    }
+  }
+  int before = 0, lane = 0;
+  for (int a = 0; a < 4; a++) {
+    for (int b = 0; b < 4; b++) {
+      if (ways.back()[a][b].cost < ways.back()[before][lane].cost) before = a, lane = b;
+    }
+  }
+  std::vector<int> lanes(phrase.size());
+  for (size_t i = phrase.size(); i-- > 0;) {
+    lanes[i] = lane;
+    int earlier = ways[i][before][lane].from;
+    lane = before, before = earlier;
+  }
+  return lanes;
+}
+
+std::vector<ChartNote> MakeChart(const Score& score, Difficulty difficulty) {
+  const Comfort& comfort = kComfort[int(difficulty)];
+  std::vector<ChartNote> chart;
+  for (bool fox : {true, false}) {
+    std::vector<Sung> notes;
+    for (auto& note : score.sung) {
+      if (note.fox == fox) notes.push_back(note);
+    }
+    if (fox) notes = Thin(notes, comfort.gap, score.beats);
+    for (size_t start = 0, end; start < notes.size(); start = end) {
+      for (end = start + 1; end < notes.size() && notes[end].beat - notes[end - 1].beat < 2.6;) end++;
+      std::vector<Sung> phrase(notes.begin() + start, notes.begin() + end);
+      std::vector<int> lanes = Lanes(phrase, comfort.jack);
+      for (size_t i = 0; i < phrase.size(); i++) {
+        const Sung& note = phrase[i];
+        int bar = int(note.beat / score.beats + 1e-6);
+        chart.push_back({note.time, HoldLength(note), lanes[i], note.key, fox, note.skin, bar});
+        // Good players get the weighty notes with both thumbs.
+        double before = i ? note.time - phrase[i - 1].time : 1;
+        double after = i + 1 < phrase.size() ? phrase[i + 1].time - note.time : 1;
+        bool weighty = fmod(note.beat, 2) < 0.01 && note.beats >= 1 && before > 0.24 && after > 0.3;
+        if (fox && difficulty == Difficulty::Hard && weighty) {
+          chart.push_back(chart.back());
+          chart.back().lane = (lanes[i] + 2) % 4;
+          chart.back().length = 0;
+        }
+      }
+    }
+  }
+  if (difficulty != Difficulty::Easy) {
+    for (auto& hazard : score.hazards) {
+      // Never where a finger has to be.
+      auto busy = [&](int lane) {
+        return std::any_of(chart.begin(), chart.end(), [&](const ChartNote& note) {
+          return note.fox && note.lane == lane && hazard.time > note.time - 0.3 &&
+                 hazard.time < note.time + note.length + 0.3;
+        });
+      };
+      int lane = hazard.lane;
+      for (int i = 0; i < 4 && busy(lane); i++) lane = (hazard.lane + i) % 4;
+      if (busy(lane)) continue;
+      auto bar = std::upper_bound(score.bars.begin(), score.bars.end(), hazard.time + 1e-6) - score.bars.begin() - 1;
+      chart.push_back({hazard.time, 0, lane, 0, true, "hurt", int(bar)});
+    }
+  }
+  std::stable_sort(chart.begin(), chart.end(), [](auto& a, auto& b) { return a.time < b.time; });
+  return chart;
+}
+
+// ---- Files ----
+
+static std::string Number(double value) {
+  char text[32];
+  snprintf(text, sizeof text, "%.4f", value);
+  std::string trimmed = text;
+  while (trimmed.back() == '0') trimmed.pop_back();
+  if (trimmed.back() == '.') trimmed.pop_back();
+  return trimmed;
+}
+
+static std::string Quoted(const std::string& text) {
+  std::string quoted = "\"";
+  for (char c : text) quoted += c == '"' || c == '\\' ? std::string("\\") + c : std::string(1, c);
+  return quoted + "\"";
+}
+
+std::string ChartText(const Score& score, Difficulty difficulty) {
+  auto chart = MakeChart(score, difficulty);
+  std::string text = "{ \"song\": {\n  \"song\": " + Quoted(score.title) + ", \"player1\": \"fox\", \"player2\": " +
+                     Quoted(score.rival) + ",\n  \"bpm\": " + std::to_string(score.bpm) +
+                     ", \"speed\": " + Number(score.scroll[int(difficulty)]) + ", \"needsVoices\": \"true\",\n" +
+                     "  \"notes\": [\n";
+  // A section has notes of one side. A bar in which both sing is cut into two, whose beats add up to it.
+  bool fox = false;
+  int bars = int(score.bars.size()) - 1;
+  for (int bar = 0; bar < bars; bar++) {
+    std::string notes[2];
+    for (auto& note : chart) {
+      if (note.bar != bar) continue;
+      std::string& side = notes[note.fox];
+      side += (side.empty() ? "[" : ", [") + Number(note.time * 1000) + ", " + std::to_string(note.lane) + ", " +
+              Number(round(note.length * 1000)) + ", " + Quoted(note.tag) + ", " + std::to_string(note.key) + "]";
+    }
+    bool both = !notes[0].empty() && !notes[1].empty();
+    if (!both && !(notes[0].empty() && notes[1].empty())) fox = !notes[1].empty();
+    auto section = [&](bool side, int beats) {
+      text += "    { \"mustHitSection\": " + std::string(side ? "true" : "false") + ", \"sectionBeats\": " +
+              std::to_string(beats) + ", \"sectionNotes\": [" + notes[side] + "] }";
+    };
+    if (both) {
+      section(false, score.beats / 2);
+      text += ",\n";
+      section(true, score.beats - score.beats / 2);
+    } else {
+      section(fox, score.beats);
+    }
+    text += bar + 1 < bars ? ",\n" : "\n";
+  }
+  return text + "  ] } }\n";
+}
+
+std::string EventsText(const Score& score) {
+  // One listener for each thing that happens, with all the times when it does.
+  struct Listener {
+    std::string fields;
+    std::vector<double> times;
+  };
+  std::vector<Listener> listeners;
+  std::map<std::string, size_t> known;
+  auto cues = score.cues;
+  std::stable_sort(cues.begin(), cues.end(), [](auto& a, auto& b) { return a.time < b.time; });
+  for (auto& cue : cues) {
+    std::string tag = cue.what;
+    for (auto& word : cue.words) tag += " " + word;
+    auto [place, fresh] = known.insert({tag, listeners.size()});
+    if (fresh) {
+      auto word = [&](size_t i, const char* otherwise) { return i < cue.words.size() ? cue.words[i] : otherwise; };
+      std::string kind = "None", data[3], call;
+      if (cue.what == "zoom") kind = "Add_Camera_Zoom", data[0] = word(0, "0.03");
+      if (cue.what == "shake") {
+        kind = "Screen_Shake", data[0] = word(0, "0.3") + "," + word(1, "0.1"), data[1] = data[0];
+      }
+      if (cue.what == "speed") kind = "Change_Scroll_Speed", data[0] = word(0, "1"), data[1] = word(1, "0");
+      if (cue.what == "lyric") kind = "Lyric", data[1] = word(0, ""), data[2] = "ffd27a";
+      if (cue.what == "focus") {
+        std::string who = word(0, "both");
+        call = who == "both"      ? "[[\".\", \"AnimationTool.LockFocusCharacter\"]]"
+               : who == "singers" ? "[[\".\", \"AnimationTool.UnlockFocusCharacter\"]]"
+                                  : "[[\".\", \"AnimationTool.FocusCharacter\", " +
+                                        std::string(who == "owl" ? "0" : who == "fox" ? "1" : "2") + "]]";
+      }
+      std::string fields = "\"noteTag\": " + Quoted(tag) + ", \"triggerType\": " + Quoted(kind);
+      for (int i = 0; i < 3; i++) {
+        if (!data[i].empty()) fields += ", \"mappingEventData" + std::to_string(i + 1) + "\": " + Quoted(data[i]);
+      }
+      if (!call.empty()) fields += ", \"onTrigger\": " + call;
+      listeners.push_back({fields, {}});
+    }
+    auto& times = listeners[place->second].times;
+    if (times.empty() || cue.time > times.back()) times.push_back(cue.time);
+  }
+
+  std::string text = "{\n  \"name\": \"Events\", \"AnimationTool\": {},\n  \"DataEventHandler\": { \"listNoteEvents\": [";
+  std::string separator = "\n";
+  for (auto& listener : listeners) {
+    text += separator + "    { \"eventType\": \"DATA_MUSIC_TRIGGER\", \"noteID\": -2, \"mustHitSection\": true, " +
+            listener.fields + ",\n      \"startTimes\": [";
+    for (size_t i = 0; i < listener.times.size(); i++) text += (i ? ", " : "") + Number(listener.times[i]);
+    text += "] }";
+    separator = ",\n";
+  }
+  if (!score.hazards.empty()) {
+    std::string note = "\"noteID\": -2, \"mustHitSection\": true, \"noteTag\": \"hurt\"";
+    text += separator + "    { \"eventType\": \"TOUCHED_NOTE\", " + note +
+            ", \"onTrigger\": [[\".\", \"AnimationTool.ChangeBfHealth\", -4]] },\n    { \"eventType\": \"MISS_NOTE\", " +
+            note + " }";
+  }
+  return text + "\n  ] }\n}\n";
+}

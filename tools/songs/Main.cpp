@@ -1,0 +1,65 @@
+// Renders the songs and writes their charts. Started by the script "render".
+
+#include <algorithm>
+#include <cstdio>
+#include <cstring>
+#include <fstream>
+#include <stdexcept>
+
+#include "tools/songs/Chart.h"
+#include "tools/songs/Check.h"
+#include "tools/songs/Effects.h"
+#include "tools/songs/Mix.h"
+#include "tools/songs/Score.h"
+
+static void WriteText(const std::string& file, const std::string& text) {
+  std::ofstream stream(file);
+  stream << text;
+  if (!stream.flush()) throw std::runtime_error("can't write " + file);
+}
+
+static void WriteCharts(const Score& score) {
+  for (int i = 0; i < 3; i++) {
+    WriteText("assets/Level/" + score.id + kChartSuffixes[i] + ".json", ChartText(score, Difficulty(i)));
+  }
+  WriteText("assets/Level/" + score.id + "-events.json", EventsText(score));
+}
+
+static void Render(const Score& score) {
+  Mix mix = MixSong(score);
+  if (score.sung.empty()) {  // a tune for the menus
+    WriteOgg(mix.band, "assets/Audio/" + score.id + ".ogg", 3);
+    return;
+  }
+  std::string path = "assets/Songs/" + score.id;
+  WriteOgg(mix.band, path + "_Inst.ogg", 3);
+  WriteOgg(mix.voices, path + "_Voices.ogg", 1);
+}
+
+int main(int count, char** words) try {
+  if (count > 1 && !strcmp(words[1], "effects")) {
+    RenderEffects("assets/Audio", std::vector<std::string>(words + 2, words + count));
+    return 0;
+  }
+  if (count > 1 && !strcmp(words[1], "check")) {
+    bool fine = true;
+    for (int i = 2; i < count; i++) fine &= CheckSong(Score::Read(words[i]));
+    return fine ? 0 : 1;
+  }
+  bool sound = count > 1 && !strcmp(words[1], "render");
+  for (int i = 2; i < count; i++) {
+    Score score = Score::Read(words[i]);
+    if (!score.sung.empty()) WriteCharts(score);
+    if (sound) Render(score);
+    int notes[3];
+    for (int k = 0; k < 3; k++) {
+      auto chart = MakeChart(score, Difficulty(k));
+      notes[k] = int(std::count_if(chart.begin(), chart.end(), [](auto& note) { return note.fox; }));
+    }
+    printf("%-14s %-24s %4d bpm %6.1f s  notes %d / %d / %d\n", score.id.c_str(), score.title.c_str(), score.bpm,
+           score.seconds, notes[0], notes[1], notes[2]);
+  }
+} catch (std::exception& error) {
+  fprintf(stderr, "%s\n", error.what());
+  return 1;
+}

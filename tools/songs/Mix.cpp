@@ -1,0 +1,117 @@
+#include "tools/songs/Mix.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "tools/songs/Band.h"
+#include "tools/songs/Singer.h"
+
+// A level is relative to the singers, whatever the instrument's own loudness is.
+constexpr double kVoices = -19;
+
+static void SetLoudness(Sound& sound, double lufs) { Scale(sound, FromDecibels(lufs - Loudness(sound))); }
+
+// What comes with the kick, or with the voices, makes room for them.
+static void Duck(Sound& sound, const std::vector<Played>& hits, double depth, double seconds) {
+  for (auto& hit : hits) {
+    if (hit.key != 36) continue;
+    size_t start = size_t(hit.time * kRate), count = size_t(seconds * kRate);
+    for (size_t i = 0; i < count && start + i < sound.Size(); i++) {
+      double t = double(i) / count, gain = 1 - depth * (1 - t) * (1 - t) * std::min(1.0, i / 60.0);
+      sound.left[start + i] *= float(gain);
+      sound.right[start + i] *= float(gain);
+    }
+  }
+}
+
+static void GiveWay(Sound& sound, const Sound& voices, double decibels) {
+  double level = 0;
+  for (size_t i = 0; i < sound.Size(); i++) {
+    double now = std::min(1.0, fabs(voices.left[i]) * 12);
+    level += (now - level) * (now > level ? 0.002 : 0.00008);
+    float gain = float(FromDecibels(-decibels * std::min(1.0, level * 1.5)));
+    sound.left[i] *= gain;
+    sound.right[i] *= gain;
+  }
+}
+
+static Sound MixVoices(const Score& score, double seconds) {
+  Sound all(seconds);
+  double beat = 60.0 / score.bpm;
+  for (bool fox : {false, true}) {
+    std::vector<Sung> notes;
+    for (auto& note : score.sung) {
+      if (note.fox == fox) notes.push_back(note);
+    }
+    if (notes.empty()) continue;
+    Sound voice = Sing(fox ? "fox" : score.rival, notes, seconds);
+    SetLoudness(voice, kVoices);
+    Saturate(voice, 1.2);
+    Pan(voice, fox ? 0.22 : -0.22);
+    Sound room = Reverb(voice, 0.9, 4500), echo = Echo(voice, beat * 0.75, 0.25);
+    Add(all, voice);
+    Add(all, room, 0.13);
+    Add(all, echo, 0.07);
+  }
+  return all;
+}
+
+Mix MixSong(const Score& score) {
+  double seconds = score.seconds;
+  Mix mix{Sound(seconds), MixVoices(score, seconds)};
+  const std::vector<Played>* hits = nullptr;
+  bool club = false;
+  for (auto& part : score.parts) {
+    if (part.plays == "drums") hits = &part.notes, club = part.sound == "club";
+  }
+  Sound wet(seconds);
+  for (auto& part : score.parts) {
+    if (part.notes.empty()) continue;
+    Sound sound = PlayPart(part, seconds);
+    bool bass = part.plays == "bass", drums = part.plays == "drums", chords = part.plays == "chords";
+    if (bass) {
+      SetLoudness(sound, -18);
+      Compress(sound, -18, 3, 0.01, 0.12);
+      Saturate(sound, 2.2);  // small speakers hear a bass by its overtones
+      Apply(sound, Filter::HighPass(34));
+    } else if (drums) {
+      Compress(sound, -16, 2, 0.012, 0.1);
+    } else {
+      Apply(sound, Filter::HighPass(chords ? 170 : 220));
+      if (chords) Apply(sound, Filter::Peak(1600, 0.8, -2.5));  // where the singers' words are
+    }
+    SetLoudness(sound, kVoices + part.decibels);
+    if (hits && !drums) Duck(sound, *hits, club ? (bass ? 0.6 : 0.5) : (bass ? 0.25 : 0.08), club ? 0.2 : 0.1);
+    if (!drums && !bass) GiveWay(sound, mix.voices, 2.5);
+    Pan(sound, part.pan / 100);
+    Add(mix.band, sound);
+    Add(wet, sound, bass ? 0 : drums ? 0.10 : 0.22);
+  }
+  Add(mix.band, Reverb(wet, 1.5, 4200));
+  Compress(mix.band, -14, 1.8, 0.02, 0.15);
+  if (score.loops) {
+    // What rings on after the last bar comes with the first one.
+    size_t length = size_t(llround(score.bars.back() * kRate));
+    for (size_t i = length; i < mix.band.Size(); i++) {
+      mix.band.left[i - length] += mix.band.left[i];
+      mix.band.right[i - length] += mix.band.right[i];
+    }
+    mix.band.Resize(score.bars.back());
+  } else {
+    FadeOut(mix.band, 1.2);
+    FadeOut(mix.voices, 1.2);
+  }
+  Master(mix.band, mix.voices, score.loudness);
+  return mix;
+}
+
+void Master(Sound& a, Sound& b, double lufs) {
+  for (int round = 0; round < 3; round++) {
+    Sound sum = a;
+    Add(sum, b);
+    double gain = FromDecibels(lufs - Loudness(sum));
+    Scale(a, gain);
+    Scale(b, gain);
+    LimitTogether(a, b, FromDecibels(-1.5));
+  }
+}

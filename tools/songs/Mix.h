@@ -1,0 +1,13 @@
+#pragma once
+// Puts a song together: the band on one track, the singers on another.
+
+#include "tools/songs/Score.h"
+#include "tools/songs/Sound.h"
+
+struct Mix {
+  Sound band, voices;
+};
+
+Mix MixSong(const Score& score);
+// Brings the sum of two tracks to this loudness, with its peaks below -1 dB.
+void Master(Sound& a, Sound& b, double lufs);

@@ -1,0 +1,71 @@
+#pragma once
+// A song as it is written in a .song file, and all that it says put in time. README.md explains how to write one.
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "tools/songs/Harmony.h"
+
+// One note of an instrument.
+struct Played {
+  double time, length;  // seconds
+  int key;              // 60 is the middle C; for drums which drum
+  double loud;          // 0 to 1
+};
+
+// One note of a singer.
+struct Sung {
+  double time, length;  // seconds
+  int key;
+  bool fox;
+  double beat;       // from the start of the song, as written
+  double beats;
+  std::string skin;  // what its chart note looks like; empty for the usual
+};
+
+struct Part {
+  std::string name;
+  std::string plays;  // "bass", "chords", "tune" or "drums"
+  std::string sound;
+  double decibels = 0;
+  double pan = 0;  // -100 to 100
+  std::vector<Played> notes;
+};
+
+// A thing that the stage does: "zoom", "shake", "speed", "lyric", "focus".
+struct Cue {
+  double time;
+  std::string what;
+  std::vector<std::string> words;
+};
+
+struct Hazard {
+  double time;
+  int lane;
+};
+
+struct Passage {
+  std::string name;
+  double time;
+  int bars;
+};
+
+struct Score {
+  std::string id, title, rival;
+  int bpm = 120;
+  int beats = 4;  // in a bar
+  double loudness = -14;         // LUFS, of all together
+  bool loops = false;            // its end goes over into its beginning
+  double scroll[3] = {1, 1, 1};  // speed of the notes on easy, normal and hard
+  std::vector<Part> parts;
+  std::vector<Sung> sung;
+  std::vector<Cue> cues;
+  std::vector<Hazard> hazards;
+  std::vector<Passage> passages;
+  std::vector<std::pair<double, Chord>> harmony;
+  std::vector<double> bars;  // where each begins, and the end of the last
+  double seconds = 0;  // with time for the last note to ring
+
+  static Score Read(const std::string& file);
+};
