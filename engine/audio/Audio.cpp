@@ -84,6 +84,8 @@ std::vector<AudioOutput> Outputs() {
 
 Event<>& OnOutputChanged() { return outputChanged; }
 
+float Delay() { return float((double(TheMixer().Given()) - heard) / kFrameRate); }
+
 Recording::Recording() { recording = this; }
 Recording::~Recording() { recording = nullptr; }
 

@@ -25,6 +25,8 @@ extern float volume;  // of everything; 1 is full
 std::vector<AudioOutput> Outputs();
 // Another device came or went. What plays goes on, on the one that the system prefers now.
 Event<>& OnOutputChanged();
+// Seconds until what starts now is heard.
+float Delay();
 
 // Headless: all that would be heard while it lives.
 class Recording {

@@ -9,5 +9,3 @@ Ref<BoxBase> GameController::PlaceNote(NotePtr, float, float, float, bool, int, 
   return nullptr;
 }
 Ref<BoxBase> GameController::TakeNoteObject(float, int, const std::string&, bool) { return nullptr; }
-float GameController::GetSpawnTimeOffset() const { return 0; }
-void GameController::MoveNoteContainer() {}

@@ -9,8 +9,6 @@ void GameController::LoadTapAreaPositionConfig() {}
 float GameController::CalculateTapAreaPositionY() { return 0; }
 void GameController::RefreshTapAreaPosition() {}
 void GameController::SetPerfectAreaFromTapArea() {}
-void GameController::CalculateDistanceMoving() {}
-void GameController::UpdateTimeMoving() {}
 void GameController::ResetTapAreaLayer() {}
 void GameController::ChangeTapArea(Ref<SceneObject>) {}
 void GameController::AddTick(MapData&) {}

@@ -22,6 +22,5 @@ void GameController::FitCamerasToScreen() {}
 void GameController::OnScreenSizeChanged(float, float) {}
 void GameController::LayoutMap() {}
 void GameController::UpdateTapAreaPosition(float) {}
-void GameController::UpdateBoxPosition(float) {}
 void GameController::SetTapAreaTransparent() {}
 void GameController::DisableTouchAndMissNoteEvents() {}

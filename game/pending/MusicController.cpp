@@ -9,7 +9,6 @@ void MusicController::OnMusicLoadError() {}
 void MusicController::ApplySongTimeRange() {}
 void MusicController::resetData() {}
 void MusicController::Dispose() {}
-void MusicController::PlayMusic() {}
 void MusicController::PauseMusic() {}
 float MusicController::GetCurrentTimePlay() const { return 0; }
 void MusicController::SetTimePlayMusic(float) {}

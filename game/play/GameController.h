@@ -16,6 +16,7 @@
 #include "game/foundation/scene/SceneController.h"
 #include "game/online/PlayerPPStore.h"
 #include "game/play/ChartRecords.h"
+#include "game/play/NoteClock.h"
 #include "game/play/PlayRecord.h"
 #include "game/play/TouchGrade.h"
 #include "game/selection/Skills.h"
@@ -90,12 +91,10 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   std::shared_ptr<SceneLoad> asyncSceneLoad;  // the next song
 
   // ---- Clocks, in seconds ----
+  NoteClock clock;  // of notes and music: speed, way, lead-in, what is due
   bool isGameStarted = false;
   int timeWaitBeforStart = 4;
   float currentTimeMusic = 0;  // played so far
-  float leadInRemaining = 0;   // before the music
-  float elapsedPlayTime = 0;   // since notes began to move
-  float noteClock = 0;         // what notes are due by
   float timeNoteDelay = 0;     // ms
   float gameSpeed = 1;
   float slowMotionTime = 0;
@@ -108,11 +107,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   std::map<std::string, std::shared_ptr<Pool>> specialBoxPoolHash;   // by tag, and "-long" for those to hold
   std::map<std::string, std::shared_ptr<Pool>> touchEffectPoolHash;  // by skin
   std::map<std::string, std::shared_ptr<Pool>> textScoreBonusEffectPoolHash;  // by skin
-  float boxSpeed = 0;                                                         // world units a second
   float baseBoxSpeed = 0;
-  float distanceMoving = 0;  // from the first sight of a note to the perfect line …
-  float timeMoving = 1;      // … in seconds
-  bool isScrollSpeedChanged = false;
   Vec3 boxesContainerPosition;
   int nextNoteIndex = 0;
   int boxInScreenCount = 0;
@@ -272,8 +267,12 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   Ref<BoxBase> PlaceNote(NotePtr note, float start, float length, float size, bool isPlayers, int noteId,
                          bool attachToPrevious, bool isShown, const std::string& tag, int midi);
   Ref<BoxBase> TakeNoteObject(float length, int noteId, const std::string& tag, bool isPlayers);
+  void ForgetSpawnedNotes();  // as before the first one
+  // ---- Where the clock has the notes ----
+  float NoteDelay() const;  // from a note's time in the chart until it is to be hit, in seconds
   virtual float GetSpawnTimeOffset() const;
-  virtual void MoveNoteContainer();
+  float GetNoteHeight(float startTime, bool upward, bool isOpponent) const;  // in the container
+  virtual void MoveNoteContainer();                                          // to its place
 
   // ---- Touches ----
   virtual void HandleTouch();
@@ -441,6 +440,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   // ================ Time and speed ================
   virtual void SkipTime(float seconds);
   void SeekToTime(float seconds);
+  void RollBackSong(float seconds);  // music and notes; a lead-in follows
   void ChangeScrollSpeed(float multiplier, float duration);
   void AddScrollSpeed(float add, float duration);
   void ChangeSpeed(float speed);
@@ -506,5 +506,9 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
              DebugChangeCharacter)
 
  private:
+  void SlideSpeed(float speed, float duration);
+  float JumpTo(float time);  // within the song; returns the time
+  void ReplayStage(float time);
+
   PlayRecordPtr playRecord_ = std::make_shared<PlayRecord>();
 };

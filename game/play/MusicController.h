@@ -41,6 +41,8 @@ class MusicController : public BPMTick {
   void Dispose();
 
   // ---- Music ----
+  // At the end of the lead-in; so much before it as the sound takes to be heard.
+  bool IsMusicDue() const;
   virtual void PlayMusic();
   virtual void PauseMusic();
   float GetCurrentTimePlay() const override;

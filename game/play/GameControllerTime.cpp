@@ -1,0 +1,170 @@
+// The song's time and the notes' speed: what jumps or changes, and the notes laid out for it.
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Numbers.h"
+#include "game/foundation/config/GameConfig.h"
+#include "game/foundation/log/DebugLog.h"
+#include "game/foundation/pool/Pool.h"
+#include "game/play/BoxBase.h"
+#include "game/play/GameController.h"
+#include "game/play/MusicController.h"
+#include "game/stage/DataEventHandler.h"
+#include "game/stage/MapData.h"
+
+namespace {
+
+template <class Function>
+void ForEachNotePool(GameController& game, Function function) {
+  if (game.boxSquarePool) function(*game.boxSquarePool);
+  if (game.boxSquareLongPool) function(*game.boxSquareLongPool);
+  for (const auto& [tag, pool] : game.specialBoxPoolHash) function(*pool);
+}
+
+template <class Function>
+void ForEachLiveNote(GameController& game, Function function) {
+  ForEachNotePool(game, [&](Pool& pool) {
+    for (const Ref<SceneObject>& object : pool.usedItems)
+      if (BoxBase* note = object ? object->Get<BoxBase>() : nullptr) function(*note);
+  });
+}
+
+}  // namespace
+
+// ---- Where notes are ---------------------------------------------------------------------------------
+
+float GameController::NoteDelay() const {
+  const float offset = timeNoteDelay + (mapData ? mapData->DataOffsetTime() : 0);
+  return GameConfig::DELAY_TIME_PLAY_MUSIC + GameConfig::DELAY_TIME_CUSTOM_DEFAULT + offset / 1000;
+}
+
+float GameController::GetSpawnTimeOffset() const {
+  return clock.elapsedPlayTime() - clock.noteClock() + NoteDelay();
+}
+
+float GameController::GetNoteHeight(float startTime, bool upward, bool isOpponent) const {
+  const float way = (GetSpawnTimeOffset() + startTime) * clock.boxSpeed;
+  const float first = GetDefaultBoxPos(upward, isOpponent)[0]->LocalPosition().y;
+  return upward ? first - way : first + way;
+}
+
+void GameController::MoveNoteContainer() {
+  const float way = clock.boxSpeed * clock.elapsedPlayTime();
+  boxsContainer->SetLocalPosition({0, isNoteDownToUp ? way : -way, 0});
+  boxesContainerPosition = boxsContainer->Position();
+}
+
+void GameController::RelayoutNotes() {
+  MoveNoteContainer();
+  ForEachLiveNote(*this, [this](BoxBase& note) {
+    Vec3 place = note.Object()->LocalPosition();
+    place.y = GetNoteHeight(note.noteStartTime, note.isNoteDownToUp, note.isOpponent);
+    note.Object()->SetLocalPosition(place);
+    note.boxPosition = note.Object()->Position();
+  });
+}
+
+void GameController::CalculateDistanceMoving() {
+  const float line = GetPerfectArea(isNoteDownToUp)->Position().y;
+  clock.distanceMoving = std::abs(defaulBoxPos[0]->LocalPosition().y - line);
+}
+
+void GameController::UpdateTimeMoving() {
+  CalculateDistanceMoving();
+  RelayoutNotes();
+}
+
+void GameController::UpdateBoxPosition(float distance) {
+  clock.distanceMoving -= distance;
+  RelayoutNotes();
+}
+
+// ---- Speed -------------------------------------------------------------------------------------------
+
+void GameController::ChangeSpeed(float speed) {
+  if (!(speed > 0) || !std::isfinite(speed)) return;
+  const float ratio = speed / clock.boxSpeed;
+  clock.boxSpeed = speed;
+  ForEachLiveNote(*this, [ratio](BoxBase& note) {
+    if (!note.IsLongNote()) return;
+    if (note.isTouched) {
+      note.sizeY *= ratio;  // the hold is drawn from it
+    } else {
+      note.SetScaleBoxForLongNote(note.sizeY * ratio);
+    }
+  });
+  RelayoutNotes();
+}
+
+void GameController::resetSpeed() { ChangeSpeed(GetStartSpeed()); }
+
+float GameController::GetSpeedRate() const {
+  return float(TruncToInt(clock.boxSpeed / baseBoxSpeed * 10)) / 10;
+}
+
+void GameController::ChangeScrollSpeed(float multiplier, float duration) {
+  SlideSpeed(GetStartSpeed() * multiplier, duration);
+}
+
+void GameController::AddScrollSpeed(float add, float duration) { SlideSpeed(clock.boxSpeed + add, duration); }
+
+void GameController::SlideSpeed(float speed, float duration) {
+  DebugLog::Log("Change scroll speed from " + ToText(clock.boxSpeed) + " to " + ToText(speed) + "in " +
+                ToText(duration));
+  if (!(speed > 0) || !std::isfinite(speed)) return;
+  Tweens::Float(
+      Self(), [this] { return clock.boxSpeed; }, [this](float now) { ChangeSpeed(now); }, speed,
+      duration > 0 ? duration : 0)
+      .Ease(Ease::Linear);
+}
+
+// ---- Jumps -------------------------------------------------------------------------------------------
+
+void GameController::SkipTime(float seconds) {
+  const float time = JumpTo(musicController->GetCurrentTimePlay() + seconds);
+  musicController->SkipNoteToTime(time);
+  ReplayStage(time);
+}
+
+void GameController::SeekToTime(float seconds) {
+  const float time = JumpTo(seconds);
+  ForgetSpawnedNotes();
+  musicController->DebugSeekNoteToTime(time);
+  ReplayStage(time);
+}
+
+void GameController::RollBackSong(float seconds) {
+  clock.RollBack(seconds);
+  musicController->SetTimePlayMusic(clock.MusicTime());
+  MoveNoteContainer();
+}
+
+float GameController::JumpTo(float time) {
+  time = time > 0 ? std::min(time, musicController->GetTotalTimePlay()) : 0;
+  for (const Ref<BoxBase>& note : touchedBoxes)
+    if (note) note->touchEnd();
+  touchedBoxes.clear();
+  ForEachNotePool(*this, [](Pool& pool) { pool.ReleaseAll(); });
+  musicController->SetTimePlayMusic(time);
+  clock.SeekTo(time);
+  MoveNoteContainer();
+  return time;
+}
+
+void GameController::ForgetSpawnedNotes() {
+  nextNoteIndex = boxInScreenCount = passedBoxCount = 0;
+  touchedBoxes.clear();
+  lastPlayerNoteTime = lastPlayerNoteEndTime = -10;
+  laneLastNoteTime.assign(4, -10);
+  laneLastNoteLength.assign(4, -10);
+  laneLastNote.assign(4, nullptr);
+  lastNoteTimeByTag.clear();
+}
+
+// What the stage has done up to this time it does now, all at once, so that it looks as it would have.
+void GameController::ReplayStage(float time) {
+  constexpr float kStep = 1 / 60.f;
+  DataEventHandler* events = DataEventHandler::ins.Get();
+  for (int i = 0; events && i * kStep < time; ++i) events->TriggerEvent(i * kStep);
+}
