@@ -125,6 +125,7 @@ def chimney(layer, x, y, width, height, colour):
 
 def skyline(layer, base, colour, dice, low=0.5, high=1.4, lights=0.25):
     """Far houses in one colour."""
+    layer.rect(layer.left, base, layer.right - layer.left, low, colour)
     x = layer.left - 0.2
     while x < layer.right:
         width, height = dice.uniform(0.35, 0.85), dice.uniform(low, high)
