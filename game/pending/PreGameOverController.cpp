@@ -1,0 +1,3 @@
+#include "game/stage/PreGameOverController.h"
+
+void PreGameOverController::PreGameOver(std::function<void()> onFinish) { onFinish(); }

@@ -1,0 +1,3 @@
+#include "game/stage/LuckyItemManager.h"
+
+REGISTER(LuckyItemManager);

@@ -1,0 +1,3 @@
+#include "game/stage/NoteSpriteList.h"
+
+REGISTER(NoteSpriteList);

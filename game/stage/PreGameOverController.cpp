@@ -1,0 +1,3 @@
+#include "game/stage/PreGameOverController.h"
+
+REGISTER(PreGameOverController);
