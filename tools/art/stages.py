@@ -316,7 +316,72 @@ def roofs():
     eyes.save("Stages/Roofs/Eyes")
 
 
+def menus():
+    """The town behind the menus, seen from a roof: 100 pixels are 100 units of the interface. What stands at the sides shows on wide
+    screens."""
+    dice = random.Random(8)
+    sky = Layer(0, 0, 0.4, 19.2)
+    sky.rect(0, 0, 0.4, 19.2, sky.gradient([(0, "#08182b", 1), (0.32, "#10304a", 1), (0.52, "#275868", 1), (0.66, "#8a6468", 1), (1, "#c4745a", 1)], 19.2, 0))
+    sky.save("Ui/Background/Sky")
+    calm = Layer(0, 0, 0.4, 19.2)
+    calm.rect(0, 0, 0.4, 19.2, calm.gradient([(0, "#0a1c2e", 1), (0.5, "#0f2a40", 1), (1, "#17405a", 1)], 19.2, 0))
+    calm.save("Ui/Background/CalmSky")
+
+    heaven = Layer(-10, 0, 10, 9)
+    stars(heaven, dice, 150, 0.5)
+    heaven.parts.append(f'<path transform="translate({heaven.x(2.7)} {heaven.y(3.9)})" fill="{FOAM}" '
+                        'd="M34 -84A90 90 0 1 0 88 28A78 78 0 0 1 34 -84Z"/>')
+    heaven.save("Ui/Background/Stars")
+
+    far = Layer(-10, 0, 10, 7)
+    far.shape([(-10, 0), (-10, 4.6), (-6, 5.4), (-2.5, 4.4), (1, 3.9), (4.6, 5.1), (10, 4.4), (10, 0)], "#2b5468", round=0.3)
+    skyline(far, 2.6, "#1d4459", dice, 0.8, 1.9, 0.4)
+    far.rect(-10, 0, 20, 2.7, far.gradient([(0, "#3f6f7c", 1), (0.5, "#1d4a5e", 1), (1, "#123347", 1)], 2.7, 0))
+    glitter(far, dice, 90, -6, 6, 0.4, 2.6, "#ffc45a", 0.45)
+    far.save("Ui/Background/Far")
+
+    near = Layer(-10, -0.2, 10, 6.4)
+    for i, (x, width, height, gable) in enumerate([
+            (-9.6, 1.9, 3.2, "point"), (-7.6, 1.7, 4, "steps"), (-5.8, 1.9, 3.1, "point"), (-4.1, 1.5, 2.2, "point"),
+            (2.5, 1.5, 1.9, "point"), (3.8, 1.9, 3.4, "steps"), (5.8, 1.8, 2.8, "point"), (7.7, 1.9, 3.6, "point")]):
+        house(near, x, -0.2, width, height, WALLS[(i * 2 + 1) % len(WALLS)], dice, gable, lit=0.6, dim=0.2, size=0.36)
+    near.save("Ui/Background/Houses")
+
+    # The roof on which one sits, with a chimney and a cat that listens.
+    roof = Layer(-10, -0.2, 10, 3.4)
+    tile, dark = "#3a1f3c", "#1f1029"
+    roof.rect(2.7, 0.6, 1.1, 1.9, "#552c42")
+    roof.rect(3.55, 0.6, 0.25, 1.9, dark, 0.35)
+    roof.rect(2.58, 2.4, 1.34, 0.22, "#36192f", radius=0.05)
+    for x in (2.95, 3.5):
+        roof.shape([(x - 0.17, 2.6), (x - 0.12, 2.95), (x + 0.12, 2.95), (x + 0.17, 2.6)], "#a8553f", round=0.03)
+    ridge = [(-10, 0.2), (-5.6, 0.55), (0, 1.15), (5.6, 0.55), (10, 0.2)]
+    roof.shape([(-10, -0.2)] + ridge + [(10, -0.2)], tile, round=0.1)
+    for k in range(4):
+        for i in range(-40, 41):
+            x, y = (i + 0.5 * (k % 2)) * 0.42, None
+            y = 1.15 - abs(x) * 0.107 - 0.1 - k * 0.3
+            if y > -0.3:
+                roof.curve((x - 0.21, y), (x, y - 0.22), (x + 0.21, y), dark, 0.035, 0.6)
+    roof.line(ridge, "#7a3d50", 0.1)
+    cat = [(-2.35, 0.9), (-2.5, 1.35), (-2.42, 1.8), (-2.5, 2.2), (-2.32, 2.08), (-2.12, 2.08), (-1.94, 2.2), (-2.0, 1.8), (-1.78, 1.4), (-1.72, 0.95)]
+    roof.shape(cat, dark, round=0.12)
+    roof.curve((-1.8, 1.0), (-1.1, 0.75), (-1.2, 1.35), dark, 0.12)
+    roof.save("Ui/Background/Roof")
+
+    rope = Layer(-10, 0, 10, 1.8)
+    rope.curve((-10, 1.7), (-7.7, -0.2), (-5.4, 1.7), "#4d4a4c", 0.045)
+    rope.curve((-5.4, 1.7), (0, -1.1), (5.4, 1.7), "#4d4a4c", 0.045)
+    rope.curve((5.4, 1.7), (7.7, -0.2), (10, 1.7), "#4d4a4c", 0.045)
+    rope.save("Ui/Background/Rope")
+
+    low = Layer(-10, 0, 10, 3.2)
+    skyline(low, 0, "#0d2438", dice, 0.9, 2.1, 0.12)
+    low.save("Ui/Background/CalmTown")
+
+
 if __name__ == "__main__":
+    menus()
     quay()
     tower()
     roofs()
