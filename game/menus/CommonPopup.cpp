@@ -1,8 +1,6 @@
 #include "game/menus/CommonPopup.h"
 
-#include "engine/assets/Resources.h"
 #include "engine/core/Numbers.h"
-#include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -10,16 +8,6 @@
 #include "game/ads/BannerArea.h"
 
 REGISTER(CommonPopup);
-
-CommonPopup* CommonPopup::ins() {
-  static Ref<CommonPopup> instance;
-  if (instance) return instance.Get();
-  const auto* original = Resources::Load<CommonPopup>("CommonPopup");
-  if (!original) return nullptr;
-  instance = Instantiate(original);
-  Scenes::KeepForever(instance->Object());
-  return instance.Get();
-}
 
 void CommonPopup::Wake() { savedSortingOrder_ = canvas->sortingOrder; }
 

@@ -9,7 +9,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/Component.h"
+#include "game/foundation/overlay/Overlay.h"
 
 class Button;
 class Canvas;
@@ -17,8 +17,10 @@ class Image;
 class Sprite;
 class Text;
 
-class CommonPopup : public Component {
+class CommonPopup : public Overlay<CommonPopup> {
  public:
+  static constexpr char kTemplate[] = "CommonPopup";
+
   struct Choice {
     std::string text;
     std::function<void()> action;
@@ -36,8 +38,7 @@ class CommonPopup : public Component {
   Ref<Image> icon;
   Ref<Sprite> iconNoWifi, iconGame;  // for ShowWithIcon
 
-  // Made on first use, then kept for all scenes. None only when its template is missing.
-  static CommonPopup* ins();
+  static CommonPopup* ins() { return Instance(); }
 
   void Wake() override;
 

@@ -1,0 +1,62 @@
+#include "game/foundation/overlay/SceneLoading.h"
+
+#include "engine/core/Random.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/foundation/log/DebugLog.h"
+
+REGISTER(SceneLoading);
+
+void SceneLoading::StartLoading() {
+  if (hiding_.IsRunning()) {
+    hiding_.Stop();
+    Close();
+  }
+  percent_ = {};
+  loadingText->text = percent_.Text();
+  bg->SetActive(true);
+  content->SetActive(true);
+  if (loadingImage && !loadingSprites.empty()) loadingImage->sprite = Random::Pick(loadingSprites);
+}
+
+void SceneLoading::EndLoading() {
+  percent_.Finish();
+  hiding_.Stop();
+  hiding_ = StartRoutine(Hide());
+}
+
+void SceneLoading::ShowCustomLoadingText(const std::string& text) {
+  hasCustomText_ = true;
+  loadingText->text = text;
+}
+
+void SceneLoading::ShowCustomLoadingTextWithSkipButton(const std::string& text, std::function<void()> onSkip,
+                                                       bool hideOnSkip) {
+  ShowCustomLoadingText(text);
+  if (btnSkip) btnSkip->SetActive(true);
+  onSkip_ = std::move(onSkip);
+  hideOnSkip_ = hideOnSkip;
+}
+
+void SceneLoading::OnClickSkip() {
+  const auto onSkip = onSkip_;  // it may set another one
+  if (onSkip) onSkip();
+  if (hideOnSkip_) EndLoading();
+}
+
+void SceneLoading::Frame() {
+  percent_.Step();
+  if (!hasCustomText_) loadingText->text = percent_.Text();
+}
+
+Routine<> SceneLoading::Hide() {
+  onHide.Invoke();
+  DebugLog::Log("On hide sceneloading");
+  co_await RealSeconds(animTime);  // the game may be paused
+  Close();
+}
+
+void SceneLoading::Close() {
+  for (const Ref<SceneObject>& part : {bg, content, btnSkip})
+    if (part) part->SetActive(false);
+}

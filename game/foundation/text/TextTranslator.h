@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+#include "game/foundation/core/Singleton.h"
+
+// Says the game's texts in the player's language. They are looked up by their English form, which is also
+// what comes back when there is no translation.
+class TextTranslator : public Singleton<TextTranslator> {
+ public:
+  std::string GetCurrentLanguageTextByContentDefault(const std::string& english);
+  // In the language of that code; empty when there is none.
+  std::string GetText(const std::string& english, const std::string& languageCode);
+};
