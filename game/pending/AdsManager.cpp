@@ -1,6 +1,6 @@
 #include "game/ads/AdsManager.h"
 
-void AdsManager::ShowAdsAndLoading(bool, std::function<void(bool)>, Callback) {}
+void AdsManager::ShowAdsAndLoading(bool, std::function<void(bool)> onShown, Callback) { onShown(false); }
 void AdsManager::ShowRewardedAd(Callback, Callback, Callback, bool) {}
 void AdsManager::ShowRewardedInterstitialAd(Callback, Callback, Callback) {}
 bool AdsManager::IsRewardedInterstitialAdReady() { return false; }

@@ -1,7 +1,25 @@
 #include "game/foundation/scene/SceneController.h"
 
+#include <algorithm>
+
+#include "engine/core/Numbers.h"
 #include "engine/core/Stage.h"
+#include "engine/core/Time.h"
+#include "engine/platform/Window.h"
+#include "engine/services/Desktop.h"
+#include "engine/storage/Preferences.h"
+#include "game/ads/AdsManager.h"
+#include "game/content/AssetDeliveryDownload.h"
+#include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/config/GameConfig.h"
+#include "game/foundation/log/AnalyticsService.h"
+#include "game/foundation/log/DebugLog.h"
+#include "game/foundation/overlay/SceneLoading.h"
+#include "game/foundation/scene/DoTrigger.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/menus/CommonPopup.h"
+#include "game/menus/LevelController.h"
+#include "game/save/SaveStore.h"
 
 REGISTER(SceneController);
 
@@ -9,6 +27,26 @@ namespace {
 
 std::string modeSelect, gameResult;
 OnReset reset([] { modeSelect = gameResult = ""; });
+
+template <size_t N>
+bool IsOneOf(const std::string& scene, const std::string* const (&scenes)[N]) {
+  return std::any_of(scenes, scenes + N, [&](const std::string* one) { return *one == scene; });
+}
+
+std::string SubScreenKey() { return Scenes::ActiveName() + "subScene"; }
+
+std::string Translated(const std::string& english) {
+  return TextTranslator::Instance()->GetCurrentLanguageTextByContentDefault(english);
+}
+
+// Calls `goOn` when an ad is over, or at once when there is none.
+void ShowAd(bool isMain, std::function<void()> goOn) {
+  if (!AdsManager::ins) return goOn();
+  const auto onShown = [goOn](bool isShown) {
+    if (!isShown) goOn();
+  };
+  AdsManager::ins->ShowAdsAndLoading(isMain, onShown, goOn);
+}
 
 }  // namespace
 
@@ -21,4 +59,162 @@ const std::string& SceneController::SCENE_GAME_RESULT() {
   if (gameResult.empty())
     gameResult = "GameResult" + (GameConfig::GAME_RESULT < 1 ? "" : std::to_string(GameConfig::GAME_RESULT));
   return gameResult;
+}
+
+void SceneController::Wake() {
+  LevelController* level = LevelController::ins.Get();
+  if (!level || !level->CanUpdateListSongInScene(Scenes::ActiveName())) return;
+  level->UpdateListSong();
+  level->needUpdateListSong = false;
+}
+
+void SceneController::Start() { OpenSubScreen(""); }
+
+// ---- To another scene --------------------------------------------------------------------------------
+
+void SceneController::LoadScene(std::string scene) { StartRoutine(LeaveFor(std::move(scene))); }
+
+Routine<> SceneController::LeaveFor(std::string scene) {
+  if (isLoadingScene) co_return;
+  isLoadingScene = true;
+  SetScreenOrientation(scene);
+  AudioManager2::Instance()->PlaySFX("confirmMenu");
+  FireExitTriggers();
+  co_await NextFrame();  // the screen turns first
+  loadingOperation = Scenes::LoadInBackground(scene, true);
+  if (!loadingOperation) {
+    isLoadingScene = false;
+    co_return;
+  }
+  co_await RealSeconds(delayTimeBeforeLoading);
+  SceneLoading::Instance()->StartLoading();
+  co_await RealSeconds(GameConfig::ANIM_TIME);
+  AllowActiveScene();
+}
+
+void SceneController::FireExitTriggers() {
+  for (const Ref<DoTrigger>& trigger : listTrigger)
+    if (trigger) trigger->Trigger();
+}
+
+void SceneController::AllowActiveScene() {
+  const auto letIn = [load = loadingOperation] { load->allowed = true; };
+  const bool isAdDue = SaveStore::GetPlayGameCount() >= GameConfig::TIME_PLAY_GAME_SHOW_CHANGE_SCREEN_ADS;
+  isAdDue ? ShowAd(false, letIn) : letIn();
+}
+
+Routine<> SceneController::EnterGameCor(SongPtr song, GameMode gameMode, DifficultyMode difficulty,
+                                        bool isTryWeek, bool isContinueGame, bool isChangeSceneAfterLoaded,
+                                        std::function<void()> onLoadedSceneCb, bool isShowShortAds,
+                                        std::function<void(float)> onProgress) {
+  if (isLoadingScene) co_return;
+  isLoadingScene = isChangeSceneAfterLoaded;
+  FireExitTriggers();
+  co_await RealSeconds(delayTimeBeforeLoading);
+  SceneLoading::Instance()->StartLoading();
+  co_await RealSeconds(GameConfig::ANIM_TIME);
+
+  LevelController& level = *LevelController::ins;
+  level.gameDifficultMode = difficulty;
+  // The ad runs while the map is fetched.
+  RoutineHandle<> download;
+  if (!song->isIncludeInBuild)
+    download = StartRoutine(AssetDeliveryDownload::Instance()->CheckAndDownloadMap(song, onProgress));
+  const auto isAdOver = std::make_shared<bool>(!isShowShortAds);
+  if (isShowShortAds) ShowAd(true, [isAdOver] { *isAdOver = true; });
+  if (song->isIncludeInBuild) {
+    if (onProgress) onProgress(1);
+  } else {
+    co_await download;
+    if (!AssetDeliveryDownload::Instance()->IsLoaded(*song)) {
+      SceneLoading::Instance()->EndLoading();
+      DownloadSongFailPopup(song->id);
+      co_return;
+    }
+    SceneLoading::Instance()->ShowCustomLoadingText("100%");
+  }
+  while (!*isAdOver) co_await NextFrame();
+  DebugLog::Log("Time CheckAndDownloadMapData : " + ToText(float(Time::real) - level.timeStartLoadGame));
+
+  if (isContinueGame) {
+    level.ContinueGame(gameMode, song->id, isTryWeek);
+  } else {
+    level.StartGame(gameMode, song->id, isTryWeek);
+  }
+  if (onLoadedSceneCb) onLoadedSceneCb();
+  if (!isChangeSceneAfterLoaded) co_return;
+
+  const std::string scene = LevelController::GetSceneGameName();
+  SetScreenOrientation(scene);
+  AudioManager2::Instance()->PlaySFX("confirmMenu");
+  const auto load = Scenes::LoadInBackground(scene);
+  if (!load) {
+    SceneLoading::Instance()->EndLoading();
+    isLoadingScene = false;
+    co_return;
+  }
+  while (!load->done) co_await NextFrame();
+}
+
+void SceneController::ChangeScene(std::string scene) {
+  SetScreenOrientation(scene);
+  Scenes::Load(scene);
+}
+
+void SceneController::ReloadScene() { Scenes::Load(Scenes::ActiveName()); }
+void SceneController::GoToModeSelect() { Scenes::Load(SCENE_MODE_SELECT()); }
+void SceneController::GoToHome() { Scenes::Load(SCENE_HOME); }
+
+void SceneController::SetScreenOrientation(const std::string& scene) {
+  const bool isLandscape =
+      IsOneOf(scene, {&SCENE_GAME_LANDSCAPE, &SCENE_GAME_HTML5, &SCENE_GAME_CONTAINER_LANDSCAPE});
+  Screen::SetOrientation(isLandscape ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
+}
+
+// ---- Parts of a scene --------------------------------------------------------------------------------
+
+void SceneController::OpenSubScreen(std::string subScreen) {
+  if (subScreen.empty()) {
+    subScreen = Preferences::GetText(SubScreenKey());
+  } else {
+    Preferences::SetText(SubScreenKey(), subScreen);
+  }
+  currentSubScreen = subScreen;
+  for (const Ref<SceneObject>& screen : subScenes)
+    if (screen->name == subScreen) return screen->SetActive(true);
+}
+
+void SceneController::OnCloseSubScreen() { Preferences::SetText(SubScreenKey(), ""); }
+
+// ---- About scenes and songs --------------------------------------------------------------------------
+
+bool SceneController::IsSceneCanGetRewardFromBannerAd(const std::string& scene) {
+  return IsOneOf(scene,
+                 {&SCENE_GAME, &SCENE_GAME_LANDSCAPE, &SCENE_GAME_NOTE_UP, &SCENE_GAME_NOTE_UP_LANDSCAPE,
+                  &SCENE_GAME_CHALLENGE, &SCENE_GAME_TILES_HOP, &SCENE_GAME_SHOTTING_GAME,
+                  &SCENE_GAME_CHARACTER_TEST, &SCENE_GAME_CHALLENGE_NOTE_UP, &SCENE_GAME_CHALLENGE_TILES_HOP,
+                  &SCENE_GAME_CHALLENGE_SHOOTING_GAME, &SCENE_GAME_CHARACTER_TEST_V2});
+}
+
+void SceneController::DownloadSongFailPopup(const std::string& songId) {
+  AnalyticsService::Instance().GameEvents.DesignEvent("DownloadSongFail:" + songId, 1);
+  // Players send a picture of this when they ask for help.
+  std::string facts = "gId: Tunefray\nsId: " + songId;
+  if (const std::string country = SaveStore::GetCountryCode(); !country.empty()) facts += "\ncId: " + country;
+  const std::string message = "<color=#f54900>" + facts + "</color>\n\n" +
+                              Translated(
+                                  "Download song fail, please turn on internet connection or use VPN to "
+                                  "download again!\n\nContact us via "
+                                  "discord to request song and feature!");
+
+  std::vector<CommonPopup::Choice> choices = {{Translated("OK"), [] {
+                                                 CommonPopup::ins()->Hide();
+                                                 Scenes::Load(SCENE_HOME);
+                                               }}};
+  const std::pair<const char*, std::string> links[] = {{"Contact Us", GameConfig::DISCORD_URL},
+                                                       {"Use VPN", GameConfig::GUIDE_USE_VPN_URL}};
+  for (const auto& [text, url] : links)
+    if (!url.empty()) choices.push_back({Translated(text), [url] { Desktop::OpenLink(url); }});
+  CommonPopup* popup = CommonPopup::ins();
+  popup->ShowWithIcon("", message, popup->iconGame, std::move(choices), false);
 }

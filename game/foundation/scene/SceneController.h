@@ -76,4 +76,8 @@ class SceneController : public Component {
 
   FIELDS(listTrigger, delayTimeBeforeLoading, subScenes)
   ACTIONS(LoadScene, ChangeScene, ReloadScene, GoToModeSelect, GoToHome, OpenSubScreen, OnCloseSubScreen)
+
+ private:
+  Routine<> LeaveFor(std::string scene);
+  void FireExitTriggers();
 };
