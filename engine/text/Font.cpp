@@ -3,20 +3,26 @@
 #include <algorithm>
 
 #include "engine/assets/Resources.h"
+#include "engine/core/Stage.h"
 #include "engine/text/Typeface.h"
 
 REGISTER(Font);
 
+namespace {
+
+Ref<Font> builtIn;
+OnReset reset([] { delete builtIn.Get(); });
+
+}  // namespace
+
 const Font& Font::BuiltIn() {
-  static Ref<Font> font;
-  if (!font) font = Resources::Load<Font>("Fonts/Display");
-  if (!font) {
-    auto* plain = new Font;  // without the game's own files
-    plain->name = "DejaVu";
-    plain->faces = {{"DejaVuSans-Bold.ttf"}, {"wqy-microhei.ttc", true}};
-    font = plain;
+  if (!builtIn) builtIn = Resources::Load<Font>("Fonts/Display");
+  if (!builtIn) {
+    builtIn = new Font;  // without the game's own files
+    builtIn->name = "DejaVu";
+    builtIn->faces = {{"DejaVuSans-Bold.ttf"}, {"wqy-microhei.ttc", true}};
   }
-  return *font;
+  return *builtIn;
 }
 
 const std::vector<Font::Face>& Font::Open() const {

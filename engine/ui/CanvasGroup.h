@@ -11,7 +11,7 @@ class CanvasGroup : public Component {
   bool blocksInput = true;   // false: fingers reach what is beneath
 
   void Enable() override { UiRect::Of(*Object()).group = this; }
-  void Disable() override { UiRect::Of(*Object()).group = nullptr; }
+  void Disable() override { UiRect::Leave(UiRect::Of(*Object()).group, this); }
 
   FIELDS(alpha, interactable, blocksInput)
 };

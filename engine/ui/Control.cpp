@@ -37,7 +37,7 @@ void Control::SetLook(bool isDown, bool isHovered) {
 }
 
 void Control::Disable() {
-  UiRect::Of(*Object()).control = nullptr;
+  UiRect::Leave(UiRect::Of(*Object()).control, this);
   isDown_ = isHovered_ = false;
   changedAt_ = -100;
 }

@@ -36,7 +36,7 @@ class Graphic : public Component {
 
   // A class below that has these callbacks too has to call them.
   void Enable() override { Area().graphic = this; }
-  void Disable() override { Area().graphic = nullptr; }
+  void Disable() override { UiRect::Leave(Area().graphic, this); }
 
   FIELDS(color, material, takesInput)
 };
@@ -48,7 +48,7 @@ class Shadow : public Component {
   Vec2 distance{0, -6};
 
   void Enable() override { UiRect::Of(*Object()).shadow = this; }
-  void Disable() override { UiRect::Of(*Object()).shadow = nullptr; }
+  void Disable() override { UiRect::Leave(UiRect::Of(*Object()).shadow, this); }
 
   FIELDS(color, distance)
 };

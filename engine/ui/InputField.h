@@ -18,7 +18,7 @@ class InputField : public Control, public ClickHandler {
   InputContent contentType = InputContent::Standard;
   int characterLimit = 0;  // 0: none
   Color caretColor{1, 1, 1, 1};
-  Color selectionColor{0.3f, 0.55f, 1, 0.6f};
+  Color selectionColor{0.3f, 0.55f, 1, 0.4f};
   Event<std::string> onChange;  // also when code sets the text
   Event<std::string> onEndEdit;
 

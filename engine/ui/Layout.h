@@ -29,7 +29,7 @@ class LayoutElement : public Component {
   float flexibleWidth = -1, flexibleHeight = -1;
 
   void Enable() override { UiRect::Of(*Object()).element = this; }
-  void Disable() override { UiRect::Of(*Object()).element = nullptr; }
+  void Disable() override { UiRect::Leave(UiRect::Of(*Object()).element, this); }
 
   FIELDS(ignore, minWidth, minHeight, preferredWidth, preferredHeight, flexibleWidth, flexibleHeight)
 };
@@ -40,7 +40,7 @@ class FitContent : public Component {
   bool width = false, height = false;
 
   void Enable() override { UiRect::Of(*Object()).fit = this; }
-  void Disable() override { UiRect::Of(*Object()).fit = nullptr; }
+  void Disable() override { UiRect::Leave(UiRect::Of(*Object()).fit, this); }
 
   FIELDS(width, height)
 };
@@ -54,7 +54,7 @@ class LayoutGroup : public Component {
   virtual void Arrange(int axis) = 0;
 
   void Enable() override { UiRect::Of(*Object()).layout = this; }
-  void Disable() override { UiRect::Of(*Object()).layout = nullptr; }
+  void Disable() override { UiRect::Leave(UiRect::Of(*Object()).layout, this); }
 
   FIELDS(left, right, top, bottom, alignment)
 

@@ -8,7 +8,7 @@
 class RectMask : public Component {
  public:
   void Enable() override { UiRect::Of(*Object()).rectMask = this; }
-  void Disable() override { UiRect::Of(*Object()).rectMask = nullptr; }
+  void Disable() override { UiRect::Leave(UiRect::Of(*Object()).rectMask, this); }
 };
 
 // To the shape of the graphic on its object.
@@ -17,7 +17,7 @@ class Mask : public Component {
   bool showsGraphic = true;
 
   void Enable() override { UiRect::Of(*Object()).mask = this; }
-  void Disable() override { UiRect::Of(*Object()).mask = nullptr; }
+  void Disable() override { UiRect::Leave(UiRect::Of(*Object()).mask, this); }
 
   FIELDS(showsGraphic)
 };

@@ -50,6 +50,14 @@ void Tell(const Ref<SceneObject>& object, void (Handler::*what)(const Pointer&, 
   }
 }
 
+bool IsCaught(const Ref<SceneObject>& dragged, const Pointer& pointer) {
+  bool caught = false;
+  if (dragged) {
+    for (DragHandler* handler : dragged->GetAll<DragHandler>()) caught |= handler->Catch(pointer);
+  }
+  return caught;
+}
+
 // ---- Fingers -----------------------------------------------------------------------------------------
 
 struct Finger {
@@ -89,9 +97,10 @@ void Press(Finger& finger, const Pointer& pointer) {
   finger.isDown = true;
   finger.isOnUi = on != nullptr;
   finger.isDragging = false;
-  finger.pressed = Listener<PressHandler>(on);
-  finger.clicked = Listener<ClickHandler>(on);
   finger.dragged = Listener<DragHandler>(on);
+  const bool caught = IsCaught(finger.dragged, pointer);
+  finger.pressed = caught ? nullptr : Listener<PressHandler>(on);
+  finger.clicked = caught ? nullptr : Listener<ClickHandler>(on);
   Tell(finger.pressed, &PressHandler::PointerDown, pointer);
 }
 

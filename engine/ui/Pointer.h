@@ -39,6 +39,9 @@ class HoverHandler {
 class DragHandler {
  public:
   virtual ~DragHandler() = default;
+  // A finger went down that may come to drag. True if that alone was its purpose, as when it stops a list:
+  // then it presses nothing.
+  virtual bool Catch(const Pointer&) { return false; }
   virtual void DragBegin(const Pointer&) = 0;
   virtual void Drag(const Pointer&) = 0;
   virtual void DragEnd(const Pointer&) = 0;

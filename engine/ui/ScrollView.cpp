@@ -7,7 +7,9 @@ REGISTER(ScrollView);
 
 namespace {
 
-constexpr float kSlowest = 10;  // units a second: below it, it has come to rest
+// In units a second.
+constexpr float kSlowest = 10;  // below it, it has come to rest
+constexpr float kFast = 200;    // above it, nobody can aim at a row
 
 float NormalizedOf(float scrolled, float hidden) { return hidden > 0 ? Clamp01(scrolled / hidden) : 0; }
 
@@ -78,6 +80,12 @@ void ScrollView::Disable() {
   finger_ = -1;
   velocity_ = {};
   isScrolling_ = false;
+}
+
+bool ScrollView::Catch(const Pointer&) {
+  const bool glides = velocity_.Length() > kFast;
+  StopMoving();
+  return glides;
 }
 
 void ScrollView::DragBegin(const Pointer& pointer) {

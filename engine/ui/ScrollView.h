@@ -5,7 +5,7 @@
 #include "engine/ui/Pointer.h"
 #include "engine/ui/UiRect.h"
 
-class ScrollView : public Component, public PressHandler, public DragHandler, public WheelHandler {
+class ScrollView : public Component, public DragHandler, public WheelHandler {
  public:
   Ref<UiRect> content;                       // its parent is the window, and should have a RectMask
   bool horizontal = false, vertical = true;  // the ways in which a finger can move it
@@ -32,8 +32,7 @@ class ScrollView : public Component, public PressHandler, public DragHandler, pu
 
   void LateFrame() override;
   void Disable() override;
-  void PointerDown(const Pointer&) override { StopMoving(); }
-  void PointerUp(const Pointer&) override {}
+  bool Catch(const Pointer&) override;
   void DragBegin(const Pointer& pointer) override;
   void Drag(const Pointer& pointer) override;
   void DragEnd(const Pointer& pointer) override;

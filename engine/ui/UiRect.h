@@ -61,7 +61,7 @@ class UiRect : public Component {
   Rect ScreenRect() const;
 
   // ---- For the interface itself ----
-  // What else is on this element, while it is active.
+  // What else is on this element, while it is active. Each notes itself here.
   Graphic* graphic = nullptr;
   Shadow* shadow = nullptr;
   Control* control = nullptr;
@@ -71,6 +71,12 @@ class UiRect : public Component {
   LayoutGroup* layout = nullptr;
   LayoutElement* element = nullptr;
   FitContent* fit = nullptr;
+
+  // Takes such a note back, unless another component has taken the place.
+  template <class T>
+  static void Leave(T*& place, const T* component) {
+    if (place == component) place = nullptr;
+  }
 
   // Puts all rectangles of a tree in their places, after it got its parent.
   static void FitTree(SceneObject& tree);

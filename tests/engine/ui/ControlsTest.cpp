@@ -152,11 +152,17 @@ TEST_F(ControlsTest, ListOfThousandsHasOnlyItsVisibleRows) {
   const float dragged = list.ScrollPosition();
   EXPECT_NEAR(dragged, 300, 1);  // pixels are half a unit
   Touch(TouchPhase::Ended, finger);
+  Step(10);
   EXPECT_TRUE(list.IsScrolling());
-  Step(400);
-  EXPECT_FALSE(list.IsScrolling());
   EXPECT_GT(list.ScrollPosition(), dragged + 100);
+  // A tap only stops it; the next one presses.
+  list.CellAt(list.FirstVisibleRow() + 2)->Object()->Add<Button>()->onClick.Add([&] { ++clicks; });
+  Tap(UiFinder::CenterOf(*list.CellAt(list.FirstVisibleRow() + 2)->Object()));
+  Step();
+  EXPECT_FALSE(list.IsScrolling());
   EXPECT_EQ(clicks, 0);
+  Tap(UiFinder::CenterOf(*list.CellAt(list.FirstVisibleRow() + 2)->Object()));
+  EXPECT_EQ(clicks, 1);
 
   list.JumpTo(1500);
   EXPECT_EQ(list.FirstVisibleRow(), 1500);
