@@ -5,8 +5,8 @@
 
 #include "engine/core/ColorText.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/Unicode.h"
 #include "engine/text/Typeface.h"
-#include "engine/text/Utf8.h"
 
 namespace {
 
@@ -73,20 +73,19 @@ class Tags {
 };
 
 std::vector<Character> Parse(const std::string& text, const TextStyle& style) {
+  const std::u32string codes = ToCodePoints(text);
   std::vector<Character> characters;
-  characters.reserve(text.size());
+  characters.reserve(codes.size());
   Tags tags(style.size);
-  for (size_t at = 0; at < text.size();) {
-    if (style.rich && text[at] == '<') {
-      const size_t end = text.find('>', at);
-      if (end != text.npos && tags.Apply(std::string_view(text).substr(at + 1, end - at - 1))) {
-        at = end + 1;
+  for (size_t i = 0; i < codes.size(); ++i) {
+    if (style.rich && codes[i] == '<') {
+      const size_t end = codes.find('>', i);
+      if (end != codes.npos && tags.Apply(ToUtf8(codes.substr(i + 1, end - i - 1)))) {
+        i = end;
         continue;
       }
     }
-    const size_t source = at;
-    const char32_t code = NextCharacter(text, at);
-    if (code != '\r') characters.push_back({code, source, tags.Current(), {}});
+    if (codes[i] != '\r') characters.push_back({codes[i], i, tags.Current(), {}});
   }
   return characters;
 }
@@ -251,7 +250,7 @@ float FittingSize(const std::string& text, TextStyle style, Vec2 box, float smal
 }
 
 std::string PlainText(const std::string& text) {
-  std::string plain;
-  for (const Character& character : Parse(text, {})) AppendCharacter(plain, character.code);
-  return plain;
+  std::u32string plain;
+  for (const Character& character : Parse(text, {})) plain += character.code;
+  return ToUtf8(plain);
 }

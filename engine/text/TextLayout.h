@@ -27,7 +27,7 @@ struct TextGlyph {
   Vec2 pen;  // on the baseline, from the text's upper left corner; y points up, so it is negative
   bool hasColor;
   Color color;    // where a tag names one
-  size_t source;  // where it stands in the text, in bytes
+  size_t source;  // its place in the text, in characters
 };
 
 struct TextLine {

@@ -10,7 +10,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
-#include "engine/text/Utf8.h"
+#include "engine/core/Unicode.h"
 
 namespace {
 
@@ -175,10 +175,8 @@ float Typeface::Advance(char32_t character, bool bold) {
 }
 
 int Typeface::MeasuredWidth(std::u32string_view text) const {
-  std::string utf8;
-  for (char32_t character : text) AppendCharacter(utf8, character);
   int width = 0;
-  TTF_SizeUTF8(measure_, utf8.c_str(), &width, nullptr);
+  TTF_SizeUTF8(measure_, ToUtf8(text).c_str(), &width, nullptr);
   return width;
 }
 

@@ -1,9 +1,9 @@
 #include "engine/ui/InputField.h"
 
 #include "engine/core/Time.h"
+#include "engine/core/Unicode.h"
 #include "engine/input/Input.h"
 #include "engine/services/Desktop.h"
-#include "engine/text/Utf8.h"
 #include "engine/ui/Canvas.h"
 
 REGISTER(InputField);
@@ -50,7 +50,8 @@ void InputField::SetValue(const std::string& text) {
 
 void InputField::SetValueWithoutNotify(const std::string& text) {
   text_ = text;
-  caret_ = text_.size();
+  letters_ = ToCodePoints(text);
+  caret_ = letters_.size();
   allSelected_ = false;
   ShowText();
 }
@@ -64,25 +65,22 @@ void InputField::ShowText() {
 bool InputField::IsAllowed(char32_t c) const {
   if (c < ' ' || c == 0x7F) return false;
   if (contentType == InputContent::Standard) return true;
-  if (c == '-') return caret_ == 0 && !text_.starts_with('-');
-  if (c == '.') return contentType == InputContent::Decimal && text_.find('.') == text_.npos;
+  if (c == '-') return caret_ == 0 && !letters_.starts_with(U'-');
+  if (c == '.') return contentType == InputContent::Decimal && letters_.find(U'.') == letters_.npos;
   return c >= '0' && c <= '9';
 }
 
-void InputField::Insert(std::string_view typed) {
-  if (allSelected_) Erase(0, text_.size());
-  for (size_t at = 0; at < typed.size();) {
-    const char32_t character = NextCharacter(typed, at);
-    if (!IsAllowed(character) || (characterLimit > 0 && CountCharacters(text_) >= characterLimit)) continue;
-    std::string bytes;
-    AppendCharacter(bytes, character);
-    text_.insert(caret_, bytes);
-    caret_ += bytes.size();
+void InputField::Insert(const std::string& typed) {
+  if (typed.empty()) return;
+  if (allSelected_) Erase(0, letters_.size());
+  for (char32_t letter : ToCodePoints(typed)) {
+    const bool isFull = characterLimit > 0 && int(letters_.size()) >= characterLimit;
+    if (!isFull && IsAllowed(letter)) letters_.insert(caret_++, 1, letter);
   }
 }
 
 void InputField::Erase(size_t from, size_t to) {
-  text_.erase(from, to - from);
+  letters_.erase(from, to - from);
   caret_ = from;
   allSelected_ = false;
 }
@@ -94,8 +92,8 @@ void InputField::Focus() {
   if (focused) focused->EndEdit();
   focused = this;
   before_ = text_;
-  caret_ = text_.size();
-  allSelected_ = !text_.empty();
+  caret_ = letters_.size();
+  allSelected_ = !letters_.empty();
   caretSetAt_ = Time::real;
 }
 
@@ -119,8 +117,8 @@ void InputField::PointerClick(const Pointer& pointer) {
   allSelected_ = false;
   caretSetAt_ = Time::real;
   const float x = label->Object()->ToLocal(canvas->ToWorld(pointer.position)).x - label->Area().Local().x;
-  // The nearest gap between two characters.
-  caret_ = text_.size();
+  // The nearest gap between two letters.
+  caret_ = letters_.size();
   float nearest = std::abs(x - CaretX());
   for (const TextGlyph& glyph : label->Layout().glyphs) {
     const float distance = std::abs(x - glyph.pen.x);
@@ -143,29 +141,27 @@ bool InputField::IsPressedAgain(std::string_view key) {
 
 void InputField::HandleKeys() {
   if (Input::IsKeyHeld("left ctrl") || Input::IsKeyHeld("right ctrl")) {
-    if (Input::IsKeyDown("a")) allSelected_ = !text_.empty();
+    if (Input::IsKeyDown("a")) allSelected_ = !letters_.empty();
     const bool cut = Input::IsKeyDown("x");
     if (cut || Input::IsKeyDown("c")) Desktop::SetClipboard(text_);
-    if (cut) Erase(0, text_.size());
+    if (cut) Erase(0, letters_.size());
     if (Input::IsKeyDown("v")) Insert(Desktop::Clipboard());
     return;
   }
   Insert(Input::TypedText());
   const bool back = IsPressedAgain("backspace"), forth = IsPressedAgain("delete");
   if ((back || forth) && allSelected_) {
-    Erase(0, text_.size());
-  } else if (back) {
-    Erase(CharacterBefore(text_, caret_), caret_);
-  } else if (forth && caret_ < text_.size()) {
-    size_t end = caret_;
-    NextCharacter(text_, end);
-    Erase(caret_, end);
+    Erase(0, letters_.size());
+  } else if (back && caret_ > 0) {
+    Erase(caret_ - 1, caret_);
+  } else if (forth && caret_ < letters_.size()) {
+    Erase(caret_, caret_ + 1);
   }
   const size_t caret = caret_;
-  if (IsPressedAgain("left")) caret_ = CharacterBefore(text_, caret_);
-  if (IsPressedAgain("right") && caret_ < text_.size()) NextCharacter(text_, caret_);
+  if (IsPressedAgain("left") && caret_ > 0) --caret_;
+  if (IsPressedAgain("right") && caret_ < letters_.size()) ++caret_;
   if (Input::IsKeyDown("home")) caret_ = 0;
-  if (Input::IsKeyDown("end")) caret_ = text_.size();
+  if (Input::IsKeyDown("end")) caret_ = letters_.size();
   if (caret_ == caret) return;
   allSelected_ = false;
   caretSetAt_ = Time::real;
@@ -173,9 +169,9 @@ void InputField::HandleKeys() {
 
 void InputField::Frame() {
   if (!IsFocused()) return;
-  const std::string text = text_;
   HandleKeys();
-  if (text_ != text) {
+  if (std::string text = ToUtf8(letters_); text != text_) {
+    text_ = std::move(text);
     ShowText();
     onChange.Invoke(text_);
   }

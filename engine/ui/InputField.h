@@ -42,7 +42,7 @@ class InputField : public Control, public ClickHandler {
 
  private:
   void ShowText();
-  void Insert(std::string_view typed);
+  void Insert(const std::string& typed);
   void Erase(size_t from, size_t to);
   void HandleKeys();
   bool IsAllowed(char32_t character) const;
@@ -52,8 +52,9 @@ class InputField : public Control, public ClickHandler {
   void ShowCaret();
 
   std::string text_;
-  std::string before_;  // what stood there when editing began
-  size_t caret_ = 0;    // in bytes
+  std::string before_;      // what stood there when editing began
+  std::u32string letters_;  // the text, as it is edited
+  size_t caret_ = 0;        // before this letter
   bool allSelected_ = false;
   float labelX_ = 0;  // of the label while the text fits
   Ref<Image> caretImage_, selection_;

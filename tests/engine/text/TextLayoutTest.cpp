@@ -1,8 +1,8 @@
 #include "engine/text/TextLayout.h"
 
 #include "engine/assets/Resources.h"
+#include "engine/core/Unicode.h"
 #include "engine/text/Typeface.h"
-#include "engine/text/Utf8.h"
 #include "tests/engine/EngineTest.h"
 
 namespace {
@@ -12,10 +12,10 @@ class TextLayoutTest : public EngineTest {
   static std::vector<std::string> Lines(const TextLayout& layout) {
     std::vector<std::string> lines;
     for (const TextLine& line : layout.lines) {
-      std::string text;
-      for (size_t i = line.begin; i < line.end; ++i) AppendCharacter(text, layout.glyphs[i].character);
-      while (text.ends_with(' ')) text.pop_back();
-      lines.push_back(text);
+      std::u32string text;
+      for (size_t i = line.begin; i < line.end; ++i) text += layout.glyphs[i].character;
+      while (text.ends_with(U' ')) text.pop_back();
+      lines.push_back(ToUtf8(text));
     }
     return lines;
   }
