@@ -87,3 +87,18 @@ struct LevelSong {
 
   FIELDS(song)
 };
+
+// ---- A whole chart, whatever its file looked like ----
+
+struct Chart {
+  NoteList boxes;          // what is played: copies of …
+  NoteList boxesOriginal;  // … the notes as read, by time
+  float offsetSpeed = 0;   // on top of the base speed
+  int minLength = 0;
+  int numNote = 0;
+  int bpm = 120;  // at the start
+  std::vector<BPMInfo> listBPMChanged;
+  LevelSong level;  // empty for the short form
+
+  float TimePerBeat() const { return 60.f / bpm; }
+};

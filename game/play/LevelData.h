@@ -1,8 +1,8 @@
 #pragma once
-// The chart of the running song, read from either form of chart file and made ready for play.
+// The chart of the running song, read from its file and made ready for play; or the chart of what is sung
+// aloud.
 
 #include <string>
-#include <vector>
 
 #include "engine/scene/Component.h"
 #include "game/play/ChartRecords.h"
@@ -10,35 +10,33 @@
 class MapData;
 class TextAsset;
 
-class LevelData : public Component {
+class LevelData : public Component, public Chart {
  public:
-  NoteList boxes;          // what is played: copies of …
-  NoteList boxesOriginal;  // … the notes as read, by time
-  float offsetSpeed = 0;   // on top of the base speed
-  int minLength = 0;
-  int numNote = 0;
-  int bpm = 0;  // at the start
-  std::vector<BPMInfo> listBPMChanged;
-  LevelSong level;  // empty for the short form
   Ref<MapData> mapData;
 
   // ---- Sung notes ----
   int averageBfMidi = 0;
   int averageOpMidi = 0;
-  int bfVoiceCount = 0;
-  int opVoiceCount = 0;
   int lastVoiceNoteIndex = -1;
 
-  // The chart of the current difficulty: that of the stage, else the file. False if there is none, or it is
-  // broken.
+  // The chart of the current difficulty: that of the stage, else the file, a downloaded one first. False,
+  // with the reason in the log, if there is none or it is broken.
   bool Init(const std::string& fileName, Ref<MapData> mapData);
   bool Init(Ref<TextAsset> chart);
-  float TimePerBeat() const { return 60.f / bpm; }
 
-  // So that notes which overlap in a lane at this speed are drawn in order.
+  // Works out how the notes are played. Runs again when the stage changes its rules for them.
+  virtual void ProcessData();
+  void SetupNoteMainOrSub();
   void CalculateOffsetSortingOrderForEachNote(float speed);
+  float CalculateAvarageTimeBetweenTwoNote() const;
 
-  void PrepareVoiceData(const LevelData& chart, const MapData& stage);
-  NoteList GetNextNote(float time);  // sung notes that are due
-  void CaculateMidi();
+  // ---- Sung notes ----
+  // Finds out who sings which of them: whoever has a note in the song's chart about then.
+  void PrepareVoiceData(const Chart& chart, float beatsBefore, float beatsAfter);
+  NoteList GetNextNote(float time);  // those that are due
+  void SkipVoicesTo(float time);
+  void CaculateMidi();  // lanes follow the pitch
+
+ private:
+  bool Read(const std::string& text, const std::string& file);
 };

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 float NoteClock::MusicStart(float delay) const {
-  return leadInLeft_ == 0 ? musicTime_ : musicTime_ + std::max(0.f, delay - leadInLeft_);
+  return Left() == 0 ? musicTime_ : musicTime_ + std::max(0.f, delay - Left());
 }
 
 void NoteClock::Step(float delta, float heard) {
-  if (leadInLeft_ > 0) {
-    leadInLeft_ -= delta;
+  if (Left() > 0) {
+    leadInLeft_ = Left() - delta;
   } else {
     leadInLeft_ = 0;
     musicTime_ = heard;

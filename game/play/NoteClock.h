@@ -6,19 +6,21 @@
 // already and the position counts up to where the music waits. While a song is paused, nobody steps the
 // clock.
 
+#include <optional>
+
 class NoteClock {
  public:
   float boxSpeed = 1;        // of the notes, in world units a second
   float distanceMoving = 1;  // from where a note comes into view to the perfect line …
   float timeMoving() const { return distanceMoving / boxSpeed; }  // … in seconds
 
-  float Position() const { return musicTime_ - leadInLeft_; }
+  float Position() const { return musicTime_ - Left(); }
   float MusicTime() const { return musicTime_; }  // where it is, or waits
-  float LeadInLeft() const { return leadInLeft_ > 0 ? leadInLeft_ : 0; }
+  float LeadInLeft() const { return Left() > 0 ? Left() : 0; }
   // Ahead of the position by the notes' way: what comes into view now.
-  float noteClock() const { return musicTime_ + (timeMoving() - leadInLeft_); }
+  float noteClock() const { return musicTime_ + (timeMoving() - Left()); }
   // Since the notes began to move. Their container has come this long a way.
-  float elapsedPlayTime() const { return (musicTime_ - start_) + (timeMoving() - leadInLeft_); }
+  float elapsedPlayTime() const { return (musicTime_ - start_) + (timeMoving() - Left()); }
   // How far a note still is from the perfect line; below 0 beyond it.
   float DistanceToLine(float hitTime) const { return (hitTime - Position()) * boxSpeed; }
 
@@ -31,15 +33,17 @@ class NoteClock {
 
   // A new play, from this time of the music on.
   void Begin(float start);
-  // The whole lead-in, from the notes' first sight on.
-  void LeadIn() { leadInLeft_ = timeMoving(); }
+  // The whole lead-in: notes start out of sight.
+  void LeadIn() { leadInLeft_ = {}; }
   // To go on from a little earlier, after a lead-in: not from before the start.
   void RollBack(float seconds);
   // What is left of a lead-in stays.
   void SeekTo(float time) { musicTime_ = time; }
 
  private:
+  float Left() const { return leadInLeft_.value_or(timeMoving()); }
+
   float start_ = 0;
   float musicTime_ = 0;
-  float leadInLeft_ = 0;  // below 0 for the rest of the frame in which it ends
+  std::optional<float> leadInLeft_;  // none: all of it. Below 0 for the rest of the frame in which it ends
 };

@@ -52,6 +52,7 @@ class NoteMappingData : public Asset {
   const NoteMappingPrefab* FindNotePrefab(int noteId, const std::string& tag, bool isPlayerNote) const;
   Ref<SceneObject> GetNotePrefab(int noteId, const std::string& tag, bool isPlayerNote,
                                  bool isLongNote) const;
+  void ConvertNoteSide(BoxBaseData& note) const;  // that of notes 4 to 7
 
   FIELDS(list, isConvertBfToOpId4_7, isConvertOpToBfId4_7, dataOffsetTime, listNotePrefab)
 };
