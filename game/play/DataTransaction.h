@@ -8,16 +8,11 @@
 #include "game/foundation/core/Singleton.h"
 #include "game/play/PlayRecord.h"
 
-class BaseChallenge;
 class FinishedSongActivity;
 class ItemMaster;
+struct ChallengeGameContextPayload;
 struct LoopGameActionTrackingDataWrapper;
 struct TwoPlayerRound;
-
-struct BrokenChallengeContext {
-  PlayRecordPtr record;
-  Ref<BaseChallenge> challenge;
-};
 
 // Gacha tickets won with a song.
 struct GachaItemData {
@@ -55,7 +50,7 @@ class DataTransaction : public Singleton<DataTransaction> {
   RatingLevel ratingLevelFreeplayBefore = RatingLevel::None;
 
   // ---- Other modes ----
-  std::shared_ptr<BrokenChallengeContext> onBrokeChallengeContext;
+  std::shared_ptr<ChallengeGameContextPayload> onBrokeChallengeContext;
   std::shared_ptr<FinishedSongActivity> onFinishedSongActivity;
   std::shared_ptr<TwoPlayerRound> twoVeskerGamePlay;
   int totalDisk = 0;                                                        // of the food game

@@ -55,7 +55,10 @@ std::string CommonUtil::CompareOperatorText(CompareMode mode, const std::string&
 }
 
 std::string CommonUtil::GetOrdinalText(int number) {
-  if (number <= 0) Log::Error("number " + std::to_string(number) + " is invalid order");
+  if (number <= 0) {
+    Log::Error("number " + std::to_string(number) + " is invalid order");
+    return std::to_string(number);
+  }
   const char* suffix = number == 1 ? "st" : number == 2 ? "sd" : number == 3 ? "rd" : "th";
   return std::to_string(number) + suffix;
 }

@@ -42,7 +42,7 @@ TEST_F(UtilitiesTest, GoalsCompareAndSayHow) {
   const std::pair<int, const char*> ordinals[] = {{1, "1st"}, {2, "2sd"},   {3, "3rd"},
                                                   {4, "4th"}, {11, "11th"}, {21, "21th"}};
   for (const auto& [number, text] : ordinals) EXPECT_EQ(CommonUtil::GetOrdinalText(number), text);
-  CommonUtil::GetOrdinalText(0);
+  EXPECT_EQ(CommonUtil::GetOrdinalText(0), "0");
   EXPECT_TRUE(log.Has("number 0 is invalid order"));
 }
 
