@@ -11,7 +11,9 @@
 #include "engine/graphics/Texture.h"
 
 // By path it is an .svg, .png or .jpg, or JSON of the class TextureSprite. An SVG says the fields below in the
-// attributes data-pivot="0.5 0", data-pixels-per-unit="100" and data-border="20 20 20 20" of its <svg>.
+// attributes data-pivot="0.5 0", data-pixels-per-unit="100" and data-border="20 20 20 20" of its <svg>. It is
+// drawn anew when it is seen more than a tenth larger than before; data-stretch="2" lets soft or large ones grow
+// to twice the size first.
 class Sprite : public Asset {
  public:
   Vec2 pivot{0.5f, 0.5f};     // 0 to 1, from the lower left

@@ -10,7 +10,7 @@
 namespace {
 
 // The picture that was drawn for one scale serves others nearby: small zooms don't draw it again.
-constexpr float kMostStretched = 1.1f, kMostShrunk = 0.6f;
+constexpr float kStretch = 1.1f, kMostShrunk = 0.6f;
 constexpr int kFramesKept = 300;
 
 std::vector<float> Numbers(pugi::xml_attribute attribute) {
@@ -44,6 +44,7 @@ SvgSprite* SvgSprite::Make(std::string svg) {
   if (const auto border = Numbers(root.attribute("data-border")); border.size() == 4)
     sprite->border = {border[0], border[1], border[2], border[3]};
   sprite->pixelsPerUnit = std::max(1.f, root.attribute("data-pixels-per-unit").as_float(100));
+  sprite->stretch_ = std::max(kStretch, root.attribute("data-stretch").as_float());
   sprite->svg_ = std::move(svg);
   return sprite;
 }
@@ -54,7 +55,7 @@ Sprite::Picture SvgSprite::At(float scale) const {
   const Version* best = nullptr;
   for (Version& version : versions_) {
     const float stretch = scale / version.scale;
-    if (stretch > kMostStretched || stretch < kMostShrunk) continue;
+    if (stretch > stretch_ || stretch < std::min(kMostShrunk, 1 / stretch_)) continue;
     if (best && std::abs(best->scale - scale) < std::abs(version.scale - scale)) continue;
     version.lastUse = Time::frame;
     best = &version;

@@ -25,5 +25,6 @@ class SvgSprite final : public Sprite {
 
   std::string svg_;
   Vec2 size_;
+  float stretch_ = 1;  // how far a picture may be enlarged before it is drawn anew
   mutable std::vector<Version> versions_;
 };

@@ -69,7 +69,8 @@ class Layer:
         width, height = self.right - self.left, self.top - self.bottom
         share = (pivot[0] - self.left) / width, (pivot[1] - self.bottom) / height
         defs = f"<defs>{''.join(self.gradients)}</defs>\n" if self.gradients else ""
-        write(path, width * 100, height * 100, defs + "\n".join(self.parts),
+        # A camera that comes closer doesn't have large ones drawn anew in the middle of a song.
+        write(path, width * 100, height * 100, defs + "\n".join(self.parts), data_stretch=1.5 if width > 3 else 4,
               data_pivot=f"{number4(share[0])} {number4(share[1])}", **attributes)
 
 

@@ -33,8 +33,10 @@ def slices(left, bottom=None, right=None, top=None):
     return " ".join(str(side) for side in (left, bottom or left, right or left, top or bottom or left))
 
 
-def draw(name, width, height, body, border=None):
-    write("Ui/" + name, width, height, body, **({"data_border": border} if border else {}))
+def draw(name, width, height, body, border=None, **attributes):
+    if border:
+        attributes["data_border"] = border
+    write("Ui/" + name, width, height, body, **attributes)
 
 
 # ---- Surfaces ----
@@ -66,8 +68,8 @@ SOFT = """
 <stop offset="0.5" stop-color="#fff" stop-opacity="0.36"/><stop offset="0.75" stop-color="#fff" stop-opacity="0.1"/>
 <stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient></defs>
 <rect width="128" height="128" fill="url(#g)"/>"""
-draw("Shadow", 128, 128, SOFT, slices(63))
-draw("Glow", 128, 128, SOFT)
+draw("Shadow", 128, 128, SOFT, slices(63), data_stretch=8)
+draw("Glow", 128, 128, SOFT, data_stretch=8)
 
 # ---- Controls ----
 draw("Input", 100, 100, f"""

@@ -22,6 +22,11 @@ TEST_F(SpriteTest, DrawingsAreRenderedForTheScreenAndReusedNearby) {
   EXPECT_EQ(panel->At(2.5f).texture, large);
   EXPECT_EQ(panel->At(0).texture->Width(), 1);
   EXPECT_LE(panel->At(1e9f).texture->Width(), kMaxImageSide);
+
+  const auto* sky = Resources::Load<Sprite>("Pictures/dusk");  // data-stretch="2"
+  const Texture* first = sky->At(1).texture;
+  EXPECT_EQ(sky->At(1.9f).texture, first);
+  EXPECT_NE(sky->At(2.1f).texture, first);
 }
 
 TEST_F(SpriteTest, SheetsNameTheirParts) {
