@@ -156,3 +156,17 @@ write("Play/Health/IconFrame", 160, 160, f"""
 write("Play/Health/IconFrameRival", 160, 160, f"""
 <circle cx="80" cy="84" r="74" fill="{INK}"/><circle cx="80" cy="78" r="70" fill="#9c2330"/><circle cx="80" cy="74" r="70" fill="{BRICK}"/>
 <circle cx="80" cy="76" r="58" fill="{NIGHT}"/>""")
+
+# Boosts and rewards: tokens with an icon on them.
+TOKENS = {
+    "Health": ("health", BRICK, "#9c2330"), "SpeedUp": ("speed-up", "#f08a1c", "#8f4612"), "SpeedDown": ("speed-down", "#2f9c86", "#0d5546"),
+    "GhostTap": ("ghost-tap", "#8a63d8", "#46208f"), "LuckyStar": ("lucky-star", "#e0a01a", "#8f5a08"), "Revive": ("revive", "#3a94c4", "#124d73"),
+    "Gift": ("gift", "#c9507a", "#74204a"), "Skin": ("skin", TIDE, "#0c3950"), "Character": ("character", "#c2682a", "#6b3210"),
+}
+for name, (icon, colour, lip) in TOKENS.items():
+    body = (ASSETS / f"Ui/Icons/{icon}.svg").read_text().split(">", 1)[1].rsplit("</svg>", 1)[0]
+    draw("Items/" + name, 128, 128, f"""
+<path d="{rounded(2, 4, 124, 122, (46, 30, 46, 30))}" fill="{INK}"/><path d="{rounded(8, 10, 112, 110, (40, 25, 40, 25))}" fill="{lip}"/>
+<path d="{rounded(8, 8, 112, 102, (40, 25, 40, 25))}" fill="{mix(colour, "#ffffff", 0.4)}"/>
+<path d="{rounded(8, 12, 112, 98, (40, 25, 40, 25))}" fill="{colour}"/>
+<g transform="translate(25 22) scale(0.81)">{body}</g>""")
