@@ -324,7 +324,7 @@ def menus():
     sky.rect(0, 0, 0.4, 19.2, sky.gradient([(0, "#08182b", 1), (0.32, "#10304a", 1), (0.52, "#275868", 1), (0.66, "#8a6468", 1), (1, "#c4745a", 1)], 19.2, 0))
     sky.save("Ui/Background/Sky")
     calm = Layer(0, 0, 0.4, 19.2)
-    calm.rect(0, 0, 0.4, 19.2, calm.gradient([(0, "#0a1c2e", 1), (0.5, "#0f2a40", 1), (1, "#17405a", 1)], 19.2, 0))
+    calm.rect(0, 0, 0.4, 19.2, calm.gradient([(0, "#0a1c2e", 1), (0.6, "#0e273b", 1), (1, "#123049", 1)], 19.2, 0))
     calm.save("Ui/Background/CalmSky")
 
     heaven = Layer(-10, 0, 10, 9)
@@ -376,7 +376,7 @@ def menus():
     rope.save("Ui/Background/Rope")
 
     low = Layer(-10, 0, 10, 3.2)
-    skyline(low, 0, "#0d2438", dice, 0.9, 2.1, 0.12)
+    skyline(low, 0, "#0b2033", dice, 0.9, 2.1, 0.12)
     low.save("Ui/Background/CalmTown")
 
 
