@@ -61,6 +61,21 @@ SceneObject* UiFinder::Control(std::string_view nameOrText) {
   return byName ? byName : byText;
 }
 
+SceneObject* UiFinder::ControlBeside(std::string_view nameOrText, std::string_view text) {
+  SceneObject* nearest = nullptr;
+  int fewestSteps = 1 << 30;
+  VisitVisible([&](SceneObject& object) {
+    if (!IsTouchable(object) || !(IsCalled(object, nameOrText) || Shows(object, nameOrText, true))) return;
+    int steps = 0;
+    const SceneObject* around = &object;
+    for (; around && !Shows(*around, text, false); around = around->Parent()) ++steps;
+    if (!around || steps > fewestSteps) return;
+    fewestSteps = steps;
+    nearest = &object;
+  });
+  return nearest;
+}
+
 Vec2 UiFinder::CenterOf(const SceneObject& element) {
   return element.Rect() ? element.Rect()->ScreenRect().Center() : Vec2(element.Position());
 }

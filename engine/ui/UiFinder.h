@@ -15,6 +15,8 @@ namespace UiFinder {
 // What can be tapped or dragged and has this name, path from anywhere above it ("Popup/Close"), or text on
 // it. The topmost one that is seen, or none.
 SceneObject* Control(std::string_view nameOrText);
+// The same, of several that match the one nearest to the text: the button in the row that shows it.
+SceneObject* ControlBeside(std::string_view nameOrText, std::string_view text);
 // On the screen, in pixels.
 Vec2 CenterOf(const SceneObject& element);
 // What a finger on its centre would hit in its place; none if it would hit the element.

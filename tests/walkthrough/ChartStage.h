@@ -1,0 +1,9 @@
+#pragma once
+// A plain built-in stage to play any chart file on.
+
+#include <string>
+
+#include "game/menus/LevelController.h"
+
+// Goes into the song with silent audio of the chart's length. Returns what is wrong, or nothing.
+std::string StartChart(LevelController& levels, const std::string& file, DifficultyMode difficulty);

@@ -1,0 +1,447 @@
+#include "tests/walkthrough/Walkthrough.h"
+
+#include <unistd.h>
+
+#include <cmath>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <iterator>
+#include <sstream>
+
+#include "engine/app/Engine.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Time.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Capture.h"
+#include "engine/input/Input.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/Scenes.h"
+#include "engine/services/AdNetwork.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "engine/ui/ScrollList.h"
+#include "engine/ui/UiFinder.h"
+#include "game/foundation/config/GameConfig.h"
+#include "game/menus/LevelController.h"
+#include "game/play/DataTransaction.h"
+#include "game/play/GameController.h"
+#include "game/presentation/HealthBar.h"
+#include "game/save/SaveStore.h"
+#include "tests/walkthrough/ChartStage.h"
+
+namespace {
+
+constexpr float kPatience = 60;  // seconds that `until` waits when it isn't told otherwise
+
+[[noreturn]] void Fail(const std::string& reason) { throw Failure{reason}; }
+
+void Need(bool condition, const std::string& reason) {
+  if (!condition) Fail(reason);
+}
+
+// Words of a line; "…" holds several together.
+std::vector<std::string> Split(const std::string& line) {
+  std::vector<std::string> words;
+  std::istringstream in(line);
+  std::string word;
+  while (in >> std::ws && !in.eof()) {
+    if (in.peek() == '"') {
+      in.get();
+      std::getline(in, word, '"');
+    } else {
+      in >> word;
+    }
+    words.push_back(word);
+  }
+  return words;
+}
+
+std::string Join(const std::vector<std::string>& words, size_t from, size_t to) {
+  std::string text;
+  for (size_t i = from; i < to && i < words.size(); ++i) text += (i > from ? " " : "") + words[i];
+  return text;
+}
+
+float Number(const std::string& text) {
+  const auto number = ParseFloat(text);
+  Need(number.has_value(), "\"" + text + "\" is no number");
+  return *number;
+}
+
+bool IsOn(const std::string& word) {
+  Need(word == "on" || word == "off", "on or off?");
+  return word == "on";
+}
+
+// Answers at once what the script asked for.
+class AnsweringAds : public AdNetwork {
+ public:
+  static inline std::string answer = "on";
+
+  void Load(AdKind kind) override {
+    TellLater(kind, answer == "off" ? AdNews::LoadFailed : AdNews::Loaded, "no ads today");
+  }
+  bool CanShow(AdKind) const override { return answer != "off"; }
+  void Show(AdKind kind) override {
+    TellLater(kind, AdNews::Opened);
+    if (kind == AdKind::Banner || kind == AdKind::BannerNoRefresh) return;
+    if (answer == "on") TellLater(kind, AdNews::Earned);
+    TellLater(kind, AdNews::Closed);
+  }
+  void Hide(AdKind) override {}
+  Vec2 Size(AdKind) const override { return {320, 50}; }
+};
+
+GameController* Controller() { return GameController::THIS.Get(); }
+
+LevelController& NeedLevels() {
+  Need(bool(LevelController::ins), "the game has not started: `home` first");
+  return *LevelController::ins;
+}
+
+int NotesOnScreen(const GameController& game) {
+  int count = 0;
+  if (game.boxsContainer)
+    for (const SceneObject* note : game.boxsContainer->Children()) count += note->IsActive();
+  return count;
+}
+
+}  // namespace
+
+Walkthrough::Walkthrough(Options options) : options_(std::move(options)), line_(options_.firstLine) {
+  std::ifstream file(options_.script);
+  for (std::string line; std::getline(file, line);) lines_.push_back(line);
+}
+
+int Walkthrough::Run() {
+  const bool good = RunLines();
+  Engine::Stop();
+  std::error_code ignored;
+  std::filesystem::remove_all(options_.data, ignored);
+  return good ? 0 : 1;
+}
+
+bool Walkthrough::RunLines() {
+  std::istringstream before(options_.before);
+  for (std::string line; std::getline(before, line);) Do(line);
+  for (; line_ < lines_.size(); ++line_) {
+    try {
+      Do(lines_[line_]);
+    } catch (const Failure& failure) {
+      std::cerr << "line " << line_ + 1 << ": " << lines_[line_] << "\n  " << failure.reason << "\n";
+      return false;
+    }
+  }
+  return true;
+}
+
+void Walkthrough::Do(const std::string& line) {
+  const Words words = Split(line.substr(0, line.starts_with('#') ? 0 : line.find(" #")));
+  if (words.empty()) return;
+  StartEngine();
+  const std::string& command = words[0];
+  const auto word = [&](size_t i) -> const std::string& {
+    Need(i < words.size(), "\"" + command + "\" needs more");
+    return words[i];
+  };
+  const std::string rest = Join(words, 1, words.size());
+
+  if (command == "home")
+    Home();
+  else if (command == "restart")
+    Restart();
+  else if (command == "play")
+    word(1), PlayChart(words);
+  else if (command == "song")
+    word(1), PlaySong(words);
+  else if (command == "wait")
+    PassUntil([] { return false; }, Number(word(1)));
+  else if (command == "until")
+    word(2), Until(words);
+  else if (command == "tap")
+    word(1), Tap(rest);
+  else if (command == "type")
+    TypeText(rest);
+  else if (command == "down" || command == "move" || command == "up")
+    word(command == "up" ? 1 : 3), Finger(command, words);
+  else if (command == "key")
+    word(1), Key(words);
+  else if (command == "set")
+    word(3), SetStored(words);
+  else if (command == "config")
+    word(2), SetConfig(words);
+  else if (command == "bot")
+    NeedLevels().isBotPlay = IsOn(word(1));
+  else if (command == "skill")
+    autoPlay_ = word(1) == "autoplay", Need(autoPlay_ || word(1) == "off", "autoplay or off?");
+  else if (command == "ads")
+    AnsweringAds::answer = word(1);
+  else if (command == "screen")
+    Screen::Simulate(int(Number(word(1))), int(Number(word(2)))), Frame();
+  else if (command == "shot")
+    Need(CaptureScreenTo(word(1)), "the picture could not be saved");
+  else if (command == "state")
+    std::cout << State().Print() << std::endl;
+  else if (command == "expect")
+    word(2), Expect(words);
+  else if (command == "speed")
+    frameRate_ = std::max(1.f, Number(word(1)));
+  else
+    Fail("no such command");
+
+  static const std::vector<std::string> kLasting = {"config", "skill", "ads", "screen", "speed", "bot"};
+  if (std::find(kLasting.begin(), kLasting.end(), command) != kLasting.end())
+    lasting_[command == "config" ? command + word(1) : command] = line;
+}
+
+// ---- The game as a whole -----------------------------------------------------------------------------
+
+void Walkthrough::StartEngine() {
+  if (Engine::IsRunning()) return;
+  Engine::Options engine;
+  if (options_.data.empty()) {
+    char folder[] = "/tmp/tunefray-walkthrough-XXXXXX";
+    Need(mkdtemp(folder), "no folder for the game's data");
+    options_.data = folder;
+  }
+  engine.data = options_.data;
+  Engine::Start(engine);
+  AdNetwork::Use(std::make_unique<AnsweringAds>());
+}
+
+void Walkthrough::Frame() {
+  Engine::Frame(1 / frameRate_);
+  GameController* game = Controller();
+  if (autoPlay_ && game && game->isPlaying() && !GameConfig::AUTO_PLAY) game->AutoPlay();
+}
+
+bool Walkthrough::PassUntil(const std::function<bool()>& test, float seconds) {
+  const double end = Time::real + seconds;
+  while (!test()) {
+    if (Time::real >= end - 1e-4) return false;
+    Frame();
+  }
+  return true;
+}
+
+void Walkthrough::Home() {
+  Need(Scenes::ActiveName().empty(), "the game runs already; `restart` starts it again");
+  Need(Scenes::Load("Home"), "there is no home scene");
+  Frame();
+  Frame();
+}
+
+// A new process, as when the player closes the game and opens it again. What lasts is said to it again.
+void Walkthrough::Restart() {
+  Engine::Stop();
+  const std::string script = options_.data + "/walkthrough.script";
+  std::ofstream out(script);
+  for (size_t i = 0; i <= line_; ++i) out << "\n";  // keeps the numbers of the lines
+  for (size_t i = line_ + 1; i < lines_.size(); ++i) out << lines_[i] << "\n";
+  out.close();
+  std::string before;
+  for (const auto& [name, line] : lasting_) before += line + "\n";
+  std::cout.flush();
+  const std::string first = std::to_string(line_ + 1);
+  execl("/proc/self/exe", "walkthrough", script.c_str(), options_.data.c_str(), first.c_str(), before.c_str(),
+        static_cast<char*>(nullptr));
+  Fail("the game could not be started again");
+}
+
+// ---- Songs -------------------------------------------------------------------------------------------
+
+void Walkthrough::PlayChart(const Words& words) {
+  if (Scenes::ActiveName().empty()) Home();
+  PassUntil([] { return bool(LevelController::ins); }, 5);
+  const auto difficulty = EnumFrom(words.size() > 2 ? words[2] : "normal", DifficultyMode::normal);
+  const std::string problem = StartChart(NeedLevels(), words[1], difficulty);
+  Need(problem.empty(), problem);
+  Frame();
+}
+
+void Walkthrough::PlaySong(const Words& words) {
+  if (Scenes::ActiveName().empty()) Home();
+  PassUntil([] { return bool(LevelController::ins); }, 5);
+  const SongPtr song = NeedLevels().GetSong(words[1]);
+  Need(song != nullptr, "no song has this id");
+  const auto difficulty = EnumFrom(words.size() > 2 ? words[2] : "normal", DifficultyMode::normal);
+  const auto mode = EnumFrom(words.size() > 3 ? words[3] : "FreePlay", GameMode::FreePlay);
+  auto* scene = Scenes::FindFirst<SceneController>();
+  Need(scene, "this scene leads nowhere");
+  scene->StartRoutine(scene->EnterGameCor(song, mode, difficulty));
+  Frame();
+}
+
+// ---- What the player does ----------------------------------------------------------------------------
+
+void Walkthrough::Until(const Words& words) {
+  size_t end = words.size();
+  float patience = kPatience;
+  if (end > 3 && ParseFloat(words.back())) patience = Number(words[--end]);
+  const std::string value = Join(words, 2, end);
+  if (!PassUntil([&] { return Holds(words[1], "", value); }, patience))
+    Fail(words[1] + " is " + Find(words[1]).Print() + " after " + ToText(patience) + " s");
+}
+
+void Walkthrough::Tap(const std::string& what) {
+  const size_t in = what.find(" in ");
+  SceneObject* control = nullptr;
+  if (in == std::string::npos) {
+    control = UiFinder::Control(what);
+  } else {
+    const std::string name = what.substr(0, in), text = what.substr(in + 4);
+    for (auto* list : Scenes::FindAll<ScrollList>())
+      if (UiFinder::ScrollToText(*list, text) >= 0) break;
+    Frame();
+    control = UiFinder::ControlBeside(name, text);
+  }
+  if (!control) {
+    // Things in the world can be touched as well.
+    for (auto* collider : Scenes::FindAll<BoxCollider>())
+      if (collider->Object()->name == what && Camera::Main())
+        return TapAt(Camera::Main()->WorldToScreen(Vec3(collider->WorldBounds().Center())));
+    Fail("nothing to touch is called so");
+  }
+  if (const SceneObject* cover = UiFinder::CoverOf(*control)) Fail("it is covered by " + cover->Path());
+  TapAt(UiFinder::CenterOf(*control));
+}
+
+void Walkthrough::TapAt(Vec2 place) {
+  Input::FeedTouch(0, TouchPhase::Began, place);
+  Frame();
+  Input::FeedTouch(0, TouchPhase::Ended, place);
+  Frame();
+  Frame();
+}
+
+void Walkthrough::TypeText(const std::string& text) {
+  Input::FeedText(text);
+  Frame();
+}
+
+void Walkthrough::Finger(const std::string& command, const Words& words) {
+  static std::map<int, Vec2> places;
+  const int finger = int(Number(words[1]));
+  if (command != "up") {
+    places[finger] = {Number(words[2]) * Screen::Width(), (1 - Number(words[3])) * Screen::Height()};
+  }
+  Input::FeedTouch(finger,
+                   command == "down" ? TouchPhase::Began
+                   : command == "up" ? TouchPhase::Ended
+                                     : TouchPhase::Moved,
+                   places[finger]);
+  Frame();
+}
+
+void Walkthrough::Key(const Words& words) {
+  const std::string how = words.size() > 2 ? words[2] : "";
+  if (how != "up") Input::FeedKey(words[1], true), Frame();
+  if (how != "down") Input::FeedKey(words[1], false), Frame();
+}
+
+void Walkthrough::SetStored(const Words& words) {
+  const std::string value = Join(words, 3, words.size());
+  if (words[2] == "int")
+    Preferences::SetInt(words[1], int(Number(value)));
+  else if (words[2] == "float")
+    Preferences::SetFloat(words[1], Number(value));
+  else if (words[2] == "text")
+    Preferences::SetText(words[1], value);
+  else
+    Fail("int, float or text?");
+}
+
+void Walkthrough::SetConfig(const Words& words) {
+  const GameConfig::Field* field = GameConfig::Find(words[1]);
+  Need(field, "GameConfig has no such field");
+  const std::string value = Join(words, 2, words.size());
+  if (auto* i = std::get_if<int*>(&field->value))
+    **i = int(Number(value));
+  else if (auto* f = std::get_if<float*>(&field->value))
+    **f = Number(value);
+  else if (auto* text = std::get_if<std::string*>(&field->value))
+    **text = value;
+  else if (auto* flag = std::get_if<bool*>(&field->value))
+    **flag = value == "true" || value == "1";
+  else
+    Fail("this kind of field can't be set here");
+}
+
+// ---- What can be seen --------------------------------------------------------------------------------
+
+Json Walkthrough::State() const {
+  Json state = Json::Object({{"scene", Scenes::ActiveName()}});
+  if (auto* scene = Scenes::FindFirst<SceneController>()) state.Set("subScene", scene->currentSubScreen);
+  if (const GameController* game = Controller()) {
+    state.Set("gameState", NameOf(game->gameState));
+    state.Set("time", game->currentTimeMusic);
+    state.Set("score", game->score);
+    state.Set("combo", game->comboInRow);
+    state.Set("perfect", game->perfectCount);
+    state.Set("good", game->goodCount);
+    state.Set("cool", game->coolCount);
+    state.Set("bad", game->badCount);
+    state.Set("miss", game->missCount);
+    state.Set("accuracy", game->GetAccuracy());
+    if (game->healthBar) {
+      state.Set("health", game->healthBar->currentHealth);
+      state.Set("maxHealth", game->healthBar->MAX_HEALTH);
+    }
+    state.Set("notesOnScreen", NotesOnScreen(*game));
+  }
+  if (const LevelController* levels = LevelController::ins.Get()) {
+    const SongPtr song = levels->GetCurrentSong();
+    state.Set("song", song ? song->id : "");
+    state.Set("difficulty", NameOf(levels->gameDifficultMode));
+    state.Set("gameMode", NameOf(levels->gameMode));
+    state.Set("coins", SaveStore::GetCoins());
+    const DataTransaction* last = Scenes::FindFirst<DataTransaction>();
+    if (last && !last->IsDefault()) state.Set("result", NameOf(last->gameResult));
+  }
+  return state;
+}
+
+Json Walkthrough::Find(const std::string& member) const {
+  if (member == "text") {
+    std::vector<Json> texts;
+    for (const std::string& text : UiFinder::VisibleTexts()) texts.push_back(text);
+    return Json::List(std::move(texts));
+  }
+  if (!member.starts_with("stored:")) return State()[member];
+  const std::string key = member.substr(7);
+  if (!Preferences::Has(key)) return {};
+  // Of the three kinds only its own gives the value in place of the fallback.
+  constexpr int kNoInt = -2000000011;
+  if (const int i = Preferences::GetInt(key, kNoInt); i != kNoInt) return i;
+  if (const float f = Preferences::GetFloat(key, NAN); !std::isnan(f)) return f;
+  return Preferences::GetText(key);
+}
+
+bool Walkthrough::Holds(const std::string& member, const std::string& relation,
+                        const std::string& value) const {
+  const Json found = Find(member);
+  bool equal = false;
+  if (member == "text") {
+    for (const Json& text : found.Items()) equal |= text.AsText().find(value) != std::string::npos;
+  } else {
+    const auto number = ParseDouble(value);
+    if (number && (found.IsNumber() || ParseDouble(found.AsText()))) {
+      if (relation == "<") return found.AsDouble() < *number;
+      if (relation == ">") return found.AsDouble() > *number;
+      equal = std::abs(found.AsDouble() - *number) <= 0.005;
+    } else {
+      equal = found.AsText() == value;
+    }
+  }
+  Need(relation != "<" && relation != ">", member + " is no number: " + found.Print());
+  return equal != (relation == "not");
+}
+
+void Walkthrough::Expect(const Words& words) {
+  const bool hasRelation = words.size() > 3 && (words[2] == "not" || words[2] == "<" || words[2] == ">");
+  const std::string relation = hasRelation ? words[2] : "";
+  if (!Holds(words[1], relation, Join(words, hasRelation ? 3 : 2, words.size())))
+    Fail(words[1] + " is " + Find(words[1]).Print());
+}

@@ -1,0 +1,71 @@
+#pragma once
+// Plays the real game by a plain script, one command a line: what tests and checks of whole plays are written
+// in. See README.md beside this file.
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/storage/Json.h"
+
+// Thrown by a command that did not come out as the script says.
+struct Failure {
+  std::string reason;
+};
+
+class Walkthrough {
+ public:
+  struct Options {
+    std::string script;    // a file
+    std::string data;      // the game's data folder; empty: a fresh one
+    size_t firstLine = 0;  // after `restart`: where to go on …
+    std::string before;    // … and the lines to say first
+  };
+
+  explicit Walkthrough(Options options);
+
+  // 0 if every line came out as it says; else the first that did not is named on the error output.
+  int Run();
+
+  // What `state` prints.
+  Json State() const;
+
+ private:
+  using Words = std::vector<std::string>;
+
+  bool RunLines();
+  void Do(const std::string& line);
+  void StartEngine();
+  void Frame();
+  void Restart();
+  // Lets frames pass until the test holds; false after `seconds` of clock time.
+  bool PassUntil(const std::function<bool()>& test, float seconds);
+
+  void Home();
+  void PlayChart(const Words& words);
+  void PlaySong(const Words& words);
+  void Until(const Words& words);
+  void Tap(const std::string& what);
+  void TapAt(Vec2 place);
+  void TypeText(const std::string& text);
+  void Finger(const std::string& command, const Words& words);
+  void Key(const Words& words);
+  void SetStored(const Words& words);
+  void SetConfig(const Words& words);
+  void Expect(const Words& words);
+
+  Json Find(const std::string& member) const;  // of the state, or "stored:KEY"
+  bool Holds(const std::string& member, const std::string& relation, const std::string& value) const;
+
+  Options options_;
+  std::vector<std::string> lines_;
+  size_t line_ = 0;
+  float frameRate_ = 60;
+  bool autoPlay_ = false;
+  // Commands whose effect a restart keeps, by name and first word.
+  std::map<std::string, std::string> lasting_;
+};
