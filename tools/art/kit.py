@@ -1,5 +1,5 @@
-"""The colours of the game and the strokes that all the generators draw with. assets/Design.md says what each colour
-is for."""
+"""The colours of the game and the strokes that all the generators draw with. assets/Design.md says what each
+colour is for."""
 
 import math
 import pathlib
@@ -27,7 +27,7 @@ LANES = [
 
 
 def channels(colour):
-    return [int(colour[i : i + 2], 16) for i in (1, 3, 5)]
+    return [int(colour[i:i + 2], 16) for i in (1, 3, 5)]
 
 
 def mix(a, b, share):
@@ -52,8 +52,9 @@ def rounded(x, y, width, height, corners):
 
 def stroke(path, colour, width, opacity=1):
     see = f' stroke-opacity="{opacity}"' if opacity < 1 else ""
-    return (f'<path d="{path}" fill="none" stroke="{colour}" stroke-width="{width}"{see} stroke-linejoin="round" '
-            'stroke-linecap="round"/>')
+    return (
+        f'<path d="{path}" fill="none" stroke="{colour}" stroke-width="{width}"{see} stroke-linejoin="round" '
+        'stroke-linecap="round"/>')
 
 
 def fill(path, colour, opacity=1):
@@ -62,8 +63,10 @@ def fill(path, colour, opacity=1):
 
 
 def shade(name, top, bottom, y1=24, y2=136):
-    return (f'<defs><linearGradient id="{name}" gradientUnits="userSpaceOnUse" x1="0" y1="{y1}" x2="0" y2="{y2}">'
-            f'<stop offset="0" stop-color="{top}"/><stop offset="1" stop-color="{bottom}"/></linearGradient></defs>')
+    return (
+        f'<defs><linearGradient id="{name}" gradientUnits="userSpaceOnUse" x1="0" y1="{y1}" x2="0" y2="{y2}">'
+        f'<stop offset="0" stop-color="{top}"/><stop offset="1" stop-color="{bottom}"/></linearGradient></defs>'
+    )
 
 
 def spikes(x, y, inner, outer, count, start=-90):
@@ -80,5 +83,6 @@ def write(path, width, height, body, **attributes):
     extra = "".join(f' {name.replace("_", "-")}="{value}"' for name, value in attributes.items())
     file = ASSETS / (path + ".svg")
     file.parent.mkdir(parents=True, exist_ok=True)
-    file.write_text(f'<svg xmlns="http://www.w3.org/2000/svg" width="{number(width)}" height="{number(height)}" '
-                    f'viewBox="0 0 {number(width)} {number(height)}"{extra}>\n{body.strip()}\n</svg>\n')
+    file.write_text(
+        f'<svg xmlns="http://www.w3.org/2000/svg" width="{number(width)}" height="{number(height)}" '
+        f'viewBox="0 0 {number(width)} {number(height)}"{extra}>\n{body.strip()}\n</svg>\n')

@@ -50,22 +50,30 @@ def mirrored(path_parts):
 
 def icon():
     """The fox sings before the moon."""
-    ear = (stroke("M112 92L106 262L246 192Z", INK, 44) + stroke("M112 92L106 262L246 192Z", FUR, 18) + fill("M112 92L106 262L246 192Z", FUR)
-           + fill("M130 134L126 226L200 196Z", "#5a1f2e"))
+    ear = (stroke("M112 92L106 262L246 192Z", INK, 44) + stroke("M112 92L106 262L246 192Z", FUR, 18) +
+           fill("M112 92L106 262L246 192Z", FUR) + fill("M130 134L126 226L200 196Z", "#5a1f2e"))
     head = "M92 268C96 196 176 166 256 166S416 196 420 268C424 306 392 322 372 340C340 400 300 448 256 448S172 400 140 340C120 322 88 306 92 268Z"
-    cheek = fill("M92 272C140 262 196 288 232 330C240 380 236 440 260 449C196 444 166 392 140 340C120 322 90 308 92 272Z", FOAM)
+    cheek = fill(
+        "M92 272C140 262 196 288 232 330C240 380 236 440 260 449C196 444 166 392 140 340C120 322 90 308 92 272Z",
+        FOAM)
     mouth = "M186 326C230 306 282 306 326 326C334 392 300 432 256 432S178 392 186 326Z"
     return "\n".join([
         '<defs><linearGradient id="s" gradientUnits="userSpaceOnUse" x1="0" y1="0" x2="0" y2="512"><stop offset="0" stop-color="#0b2138"/>'
         '<stop offset="0.6" stop-color="#23607a"/><stop offset="1" stop-color="#d9795a"/></linearGradient></defs>',
         f'<path d="{rounded(0, 0, 512, 512, (150, 92, 150, 92))}" fill="url(#s)"/>',
         '<circle cx="256" cy="226" r="196" fill="#ffe9a6" fill-opacity="0.18"/><circle cx="256" cy="226" r="166" fill="#ffdf8e"/>',
-        mirrored(ear), stroke(head, INK, 26), fill(head, FUR), mirrored(cheek),
+        mirrored(ear),
+        stroke(head, INK, 26),
+        fill(head, FUR),
+        mirrored(cheek),
         mirrored(stroke("M152 262C164 240 196 240 208 262", INK, 17)),
-        stroke(mouth, INK, 18), fill(mouth, "#5a1226"), fill("M206 392C226 366 286 366 306 392C296 418 280 430 256 430S216 418 206 392Z", BRICK),
+        stroke(mouth, INK, 18),
+        fill(mouth, "#5a1226"),
+        fill("M206 392C226 366 286 366 306 392C296 418 280 430 256 430S216 418 206 392Z", BRICK),
         fill("M212 320L226 350L242 316ZM300 320L286 350L270 316Z", "#ffffff"),
         fill("M222 278C232 264 280 264 290 278C288 302 270 312 256 312S224 302 222 278Z", INK),
-        stroke("M240 280H256", "#ffffff", 8, 0.6)])
+        stroke("M240 280H256", "#ffffff", 8, 0.6)
+    ])
 
 
 write("Ui/AppIcon", 512, 512, icon())

@@ -10,7 +10,6 @@ WALLS = ["#3a2a4a", "#4b2a44", "#234a5c", "#2b3c5e", "#54333f", "#1f5060"]
 
 class Layer:
     """A picture measured in units of the world. It stands right with its object at 0, 0."""
-
     def __init__(self, left, bottom, right, top):
         self.left, self.bottom, self.right, self.top = left, bottom, right, top
         self.parts, self.gradients = [], []
@@ -24,9 +23,11 @@ class Layer:
     def gradient(self, stops, top, bottom):
         """Stops from the upper end: (share, colour, opacity). The result is a fill."""
         name = f"g{len(self.gradients)}"
-        inner = "".join(f'<stop offset="{share}" stop-color="{colour}" stop-opacity="{opacity}"/>' for share, colour, opacity in stops)
-        self.gradients.append(f'<linearGradient id="{name}" gradientUnits="userSpaceOnUse" x1="0" y1="{self.y(top)}" x2="0" '
-                              f'y2="{self.y(bottom)}">{inner}</linearGradient>')
+        inner = "".join(f'<stop offset="{share}" stop-color="{colour}" stop-opacity="{opacity}"/>'
+                        for share, colour, opacity in stops)
+        self.gradients.append(
+            f'<linearGradient id="{name}" gradientUnits="userSpaceOnUse" x1="0" y1="{self.y(top)}" x2="0" '
+            f'y2="{self.y(bottom)}">{inner}</linearGradient>')
         return f"url(#{name})"
 
     def glow(self, x, y, radius, colour, opacity=1.0, flat=1.0):
@@ -35,16 +36,19 @@ class Layer:
         self.gradients.append(
             f'<radialGradient id="{name}" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{number(radius * 100)}">'
             f'<stop offset="0" stop-color="{colour}" stop-opacity="{opacity}"/><stop offset="0.5" stop-color="{colour}" '
-            f'stop-opacity="{number(opacity * 0.35)}"/><stop offset="1" stop-color="{colour}" stop-opacity="0"/></radialGradient>')
-        self.parts.append(f'<circle transform="translate({self.x(x)} {self.y(y)}) scale(1 {flat})" r="{number(radius * 100)}" '
-                          f'fill="url(#{name})"/>')
+            f'stop-opacity="{number(opacity * 0.35)}"/><stop offset="1" stop-color="{colour}" stop-opacity="0"/></radialGradient>'
+        )
+        self.parts.append(
+            f'<circle transform="translate({self.x(x)} {self.y(y)}) scale(1 {flat})" r="{number(radius * 100)}" '
+            f'fill="url(#{name})"/>')
 
     def rect(self, x, y, width, height, colour, opacity=1.0, radius=0.0):
         """x and y: its lower left corner."""
         extra = f' fill-opacity="{opacity}"' if opacity < 1 else ""
         extra += f' rx="{number(radius * 100)}"' if radius else ""
-        self.parts.append(f'<rect x="{self.x(x)}" y="{self.y(y + height)}" width="{number(width * 100)}" height="{number(height * 100)}" '
-                          f'fill="{colour}"{extra}/>')
+        self.parts.append(
+            f'<rect x="{self.x(x)}" y="{self.y(y + height)}" width="{number(width * 100)}" height="{number(height * 100)}" '
+            f'fill="{colour}"{extra}/>')
 
     def shape(self, points, colour, opacity=1.0, round=0.0):
         """A filled polygon; round: how thick its soft edge is."""
@@ -55,7 +59,9 @@ class Layer:
 
     def ellipse(self, x, y, rx, ry, colour, opacity=1.0):
         extra = f' fill-opacity="{opacity}"' if opacity < 1 else ""
-        self.parts.append(f'<ellipse cx="{self.x(x)}" cy="{self.y(y)}" rx="{number(rx * 100)}" ry="{number(ry * 100)}" fill="{colour}"{extra}/>')
+        self.parts.append(
+            f'<ellipse cx="{self.x(x)}" cy="{self.y(y)}" rx="{number(rx * 100)}" ry="{number(ry * 100)}" fill="{colour}"{extra}/>'
+        )
 
     def line(self, points, colour, width, opacity=1.0):
         path = "M" + "L".join(f"{self.x(x)} {self.y(y)}" for x, y in points)
@@ -70,12 +76,8 @@ class Layer:
         share = (pivot[0] - self.left) / width, (pivot[1] - self.bottom) / height
         defs = f"<defs>{''.join(self.gradients)}</defs>\n" if self.gradients else ""
         # A camera that comes closer doesn't have large ones drawn anew in the middle of a song.
-        write(path, width * 100, height * 100, defs + "\n".join(self.parts), data_stretch=1.5 if width > 3 else 4,
-              data_pivot=f"{number4(share[0])} {number4(share[1])}", **attributes)
-
-
-def number4(value):
-    return f"{value:.4f}".rstrip("0").rstrip(".")
+        write(path, width * 100, height * 100, defs + "\n".join(self.parts),
+              data_stretch=1.5 if width > 3 else 4, data_pivot=f"{share[0]:.4f} {share[1]:.4f}", **attributes)
 
 
 def window(layer, x, y, width, height, wall, light, dim=0.25):
@@ -96,27 +98,32 @@ def house(layer, x, base, width, height, wall, dice, gable="point", lit=0.5, dim
     rise = width * 0.62
     if gable == "point":
         layer.shape([(x - 0.08, top), (middle, top + rise), (x + width + 0.08, top)], roof, round=0.06)
-        layer.shape([(x + 0.12, top - 0.01), (middle, top + rise - 0.2), (x + width - 0.12, top - 0.01)], wall)
+        layer.shape([(x + 0.12, top - 0.01), (middle, top + rise - 0.2), (x + width - 0.12, top - 0.01)],
+                    wall)
     elif gable == "steps":
         steps = 4
         for i in range(steps):
             share = 1 - i / steps
-            layer.rect(middle - width / 2 * share, top + rise * i / steps - 0.02, width * share, rise / steps + 0.02, wall)
-            layer.rect(middle - width / 2 * share - 0.03, top + rise * (i + 1) / steps - 0.05, width * share + 0.06, 0.07, roof, radius=0.02)
+            layer.rect(middle - width / 2 * share, top + rise * i / steps - 0.02, width * share,
+                       rise / steps + 0.02, wall)
+            layer.rect(middle - width / 2 * share - 0.03, top + rise * (i + 1) / steps - 0.05,
+                       width * share + 0.06, 0.07, roof, radius=0.02)
     elif gable == "flat":
         layer.rect(x - 0.07, top - 0.04, width + 0.14, 0.16, roof, radius=0.03)
     layer.rect(x, base, width, height, wall)
     layer.rect(x, base, 0.07, height, edge)
     layer.rect(x + width - 0.14, base, 0.14, height, INK, 0.18)
     if gable != "flat" and width > 0.8:
-        window(layer, middle - size * 0.4, top + rise * 0.12, size * 0.8, size * 0.9, wall, dice.choice(WINDOWS) if dice.random() < lit else None, dim)
+        window(layer, middle - size * 0.4, top + rise * 0.12, size * 0.8, size * 0.9, wall,
+               dice.choice(WINDOWS) if dice.random() < lit else None, dim)
     columns = max(1, int((width - 0.1) / (size * 1.75)))
     rows = max(1, int((height - 0.25) / (size * 2)))
     gap = (width - columns * size) / (columns + 1)
     for row in range(rows):
         for column in range(columns):
             light = dice.choice(WINDOWS) if dice.random() < lit else None
-            window(layer, x + gap + column * (size + gap), top - 0.2 - size * 1.25 - row * size * 2, size, size * 1.25, wall, light, dim)
+            window(layer, x + gap + column * (size + gap), top - 0.2 - size * 1.25 - row * size * 2, size,
+                   size * 1.25, wall, light, dim)
 
 
 def chimney(layer, x, y, width, height, colour):
@@ -131,14 +138,16 @@ def skyline(layer, base, colour, dice, low=0.5, high=1.4, lights=0.25):
     while x < layer.right:
         width, height = dice.uniform(0.35, 0.85), dice.uniform(low, high)
         if dice.random() < 0.7:
-            layer.shape([(x, base), (x, base + height), (x + width / 2, base + height + width * 0.5), (x + width, base + height), (x + width, base)], colour)
+            layer.shape([(x, base), (x, base + height), (x + width / 2, base + height + width * 0.5),
+                         (x + width, base + height), (x + width, base)], colour)
         else:
             layer.rect(x, base, width, height, colour)
         if dice.random() < 0.5:
             layer.rect(x + width * 0.7, base + height, 0.1, width * 0.45, colour)
         for _ in range(3):
             if dice.random() < lights:
-                layer.rect(x + dice.uniform(0.06, width - 0.14), base + dice.uniform(0.15, height - 0.1), 0.07, 0.1, "#ffc45a", 0.55)
+                layer.rect(x + dice.uniform(0.06, width - 0.14), base + dice.uniform(0.15, height - 0.1),
+                           0.07, 0.1, "#ffc45a", 0.55)
         x += width * dice.uniform(0.9, 1.05)
 
 
@@ -146,7 +155,7 @@ def stars(layer, dice, count, bottom):
     for _ in range(count):
         x, y = dice.uniform(layer.left, layer.right), dice.uniform(bottom, layer.top)
         radius = dice.choice([0.016, 0.02, 0.02, 0.032])
-        layer.ellipse(x, y, radius, radius, FOAM, number(dice.uniform(0.35, 0.8)) and dice.choice([0.35, 0.5, 0.7]))
+        layer.ellipse(x, y, radius, radius, FOAM, dice.choice([0.35, 0.5, 0.7]))
 
 
 def glitter(layer, dice, count, left, right, bottom, top, colour, opacity=0.5):
