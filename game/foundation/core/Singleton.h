@@ -55,7 +55,7 @@ T* Singleton<T, Base>::Instance() {
   const std::string& type = ClassOf<T>().name;
   if (!Engine::IsRunning()) {
     Log::Warning("[Singleton] Instance '" + type +
-                 "' already destroyed on application quit. Won't create again.");
+                 "' already destroyed on application quit. Won't create again - returning null.");
     return nullptr;
   }
   std::lock_guard guard(lock_);
@@ -63,7 +63,10 @@ T* Singleton<T, Base>::Instance() {
 
   instance = Scenes::FindFirst<T>();
   if (Scenes::FindAll<T>().size() > 1) {
-    Log::Error("[Singleton] There is more than one " + type + " in the scene.");
+    Log::Error(
+        "[Singleton] Something went really wrong  - there should never be more than 1 singleton! Reopening "
+        "the scene "
+        "might fix it.");
     return instance.Get();
   }
   if (instance) {

@@ -1,6 +1,7 @@
 #include "game/foundation/pool/Pool.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Tween.h"
 
@@ -47,17 +48,15 @@ void Pool::ReleaseAfter(SceneObject* object, float seconds) {
 }
 
 void Pool::ReleaseAll() {
-  for (const Ref<SceneObject>& object : usedItems)
-    if (object) object->SetActive(false);
-  freeItems.insert(freeItems.end(), usedItems.begin(), usedItems.end());
-  usedItems.clear();
+  // Some give themselves back when they are switched off.
+  for (const Ref<SceneObject>& object : std::exchange(usedItems, {}))
+    if (object) Release(object.Get(), false);
 }
 
 void Pool::DestroyAll() {
   for (auto* items : {&usedItems, &freeItems}) {
-    for (const Ref<SceneObject>& object : *items)
+    for (const Ref<SceneObject>& object : std::exchange(*items, {}))
       if (object) DestroyNow(object.Get());
-    items->clear();
   }
 }
 

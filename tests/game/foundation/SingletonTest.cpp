@@ -32,6 +32,17 @@ TEST_F(SingletonTest, IsMadeOnceOnFirstUse) {
   EXPECT_TRUE(Radio::Instance());
 }
 
+TEST_F(SingletonTest, TakesTheOneThatStandsInTheScene) {
+  SceneObject* shelf = SceneObject::Make("shelf");
+  Ref<Radio> placed = shelf->Add<Radio>();
+  Ref<Radio> second = SceneObject::Make("attic")->Add<Radio>();
+  DestroyNow(second->Object());  // it had taken over
+  EXPECT_EQ(Radio::Instance(), placed.Get());
+  EXPECT_EQ(placed->inits, 0);
+  EXPECT_TRUE(Scenes::IsKeptForever(shelf));
+  EXPECT_TRUE(log.Has("[Singleton] Using instance already created: shelf"));
+}
+
 TEST_F(SingletonTest, ComesNotBackWhileTheGameEnds) {
   SceneObject::Make("listener")->Add<Listener>();
   Listener::radio = Radio::Instance();
