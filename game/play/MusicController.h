@@ -13,6 +13,8 @@ class MusicPlayer;
 
 class MusicController : public BPMTick {
  public:
+  static constexpr int order = -2;  // before the song's controller, and that before its notes
+
   Ref<GameController> gameController;
   Ref<LevelData> levelData;
   Ref<LevelData> voiceData;  // none unless somebody sings aloud
@@ -29,9 +31,10 @@ class MusicController : public BPMTick {
   void Frame() override;
 
   // ---- Loading ----
-  virtual void Init(SongPtr song, Ref<GameController> controller);
-  virtual void LoadLevelData(SongPtr song);
-  virtual void LoadMusic(SongPtr song);
+  // False, with the reason in the log, if the song has no chart that can be played.
+  virtual bool Init(SongPtr song, Ref<GameController> controller);
+  virtual bool LoadLevelData(SongPtr song);
+  virtual void LoadMusic();  // then comes OnMusicLoaded or OnMusicLoadError
   virtual void OnMusicLoaded();
   void OnMusicLoadError();
   virtual void ApplySongTimeRange();
@@ -62,8 +65,19 @@ class MusicController : public BPMTick {
   // The first after the time. `side`: 0 any, 1 the opponent's, 2 the player's.
   NotePtr GetNoteByTime(float time, int side) const;
   NotePtr GetNextNoteSwap(float time, int side) const;  // where the other side takes over from it
-  // How many of a kind can be on the screen together.
-  int GetMaxNoteByTag(const std::string& tag, bool isLong, float gap) const;
+  // How many of a tag can be on the screen together, when each stays for `gap` after its end. `kind`: 0 to
+  // tap, 1 to hold, -1 any.
+  int GetMaxNoteByTag(const std::string& tag, int kind, float gap) const;
 
   FIELDS_OF(BPMTick, gameController, levelData, musicPlayer)
+
+ private:
+  float TimePerBeat() const { return 60.f / bpm; }
+  void TickOn(float time);
+  void SingDueNotes();
+  void FollowTempo();
+  void SkipToStart();
+
+  int loadedListener_ = 0, errorListener_ = 0;
+  bool skipsToStart_ = false;  // once the stage stands
 };

@@ -1,6 +1,8 @@
 #pragma once
 // Plays a song: one track with the instruments, which is the song's time, and one with the voices.
 
+#include <string>
+
 #include "engine/scene/Component.h"
 #include "game/content/Song.h"
 
@@ -12,11 +14,14 @@ class MusicPlayer : public Component {
  public:
   Ref<AudioSource> instSource;
   Ref<AudioSource> voiceSource;
+  // One of them comes for every load, once.
   Event<> onLoadMusicCompleted;
   Event<> onLoadMusicError;
 
+  void Wake() override;
+
   virtual void LoadSongAudio(SongPtr song, Ref<AudioClip> clip);  // one clip with everything
-  virtual void LoadSongAudio(SongPtr song, Ref<MapData> stage);
+  virtual void LoadSongAudio(SongPtr song, Ref<MapData> stage);   // that of the stage, else files
   virtual bool IsAudioLoaded() const;
   void Dispose();
 
@@ -29,12 +34,18 @@ class MusicPlayer : public Component {
   virtual void SetVolume(bool voice, float level);  // a share of the player's volume
   Ref<AudioSource> GetAudioSource() const { return instSource; }
 
-  FIELDS(instSource, voiceSource)
-
  protected:
+  void Load(SongPtr song);
   virtual void OnAudioClipLoaded();
+  void FailLoading();
 
   SongPtr song_;
   bool loadReported_ = false;
+
+ private:
+  Routine<> TakeClipsOfStage();
+  Routine<> LoadFile(Ref<AudioSource> source, std::string name);
+  void GoOnWithVoices();
+
   bool ownsClips_ = false;  // they came from files, and go with this
 };
