@@ -10,7 +10,7 @@ class LogicTrigger : public DoTrigger {
   Event<> OnEnableEvent;
   Event<> OnDisableEvent;
   Event<> OnDestroyEvent;
-  float delayTime_5_3 = 0;  // seconds before OnTrigger
+  float delayTime_5_3 = 0;  // seconds before the first three; they are dropped when the object goes meanwhile
 
   void Trigger() override;
   void Start() override;
@@ -19,4 +19,8 @@ class LogicTrigger : public DoTrigger {
   void Destroy() override;
 
   FIELDS(OnTrigger, OnStart, OnEnableEvent, OnDisableEvent, OnDestroyEvent, delayTime_5_3)
+
+ private:
+  void InvokeAfterDelay(Event<>& event);
+  Routine<> InvokeLater(Event<>& event);
 };

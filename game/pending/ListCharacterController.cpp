@@ -1,0 +1,6 @@
+#include "game/selection/ListCharacterController.h"
+
+REGISTER(ListCharacterController);
+
+void ListCharacterController::LoadListCharacter() {}
+void ListCharacterController::UnlockCharacterDefault() {}
