@@ -8,21 +8,7 @@
 #include "engine/scene/Component.h"
 #include "game/play/ChartRecords.h"
 #include "game/play/EventHandler.h"
-
-// One event. It is due by time, step or beat; what doesn't count is -1.
-struct NoteEventData {
-  int id = -1;
-  std::string tag;  // what the stage listens for
-  std::string eventName;
-  std::string eventData1, eventData2, eventData3;
-  float startTime = -1;
-  bool mustHitSection = false;
-  int curStep = -1;
-  int curBeat = -1;
-  bool isTrigger = false;  // has fired, or was skipped
-
-  FIELDS(id, tag, eventName, eventData1, eventData2, eventData3, startTime, mustHitSection, curStep, curBeat)
-};
+#include "game/stage/ChartEvents.h"
 
 // What developers skip over on their way to the next event.
 class TestGameConfig : public Asset {
@@ -65,4 +51,8 @@ class DataEventHandler : public Component {
   FIELDS(asset, eventJsonV2, eventLua, isConvertEventV1ToV2, listNoteEvents, isShakePostion, isShakeRotation,
          isShakeScale, listBPMChanged, testGameConfig)
   ACTIONS(SetData, TriggerEvent, SkipEventToTime)
+
+ private:
+  bool IsDue(const NoteEventData& event, float time) const;
+  void Fire(NoteEventData& event);
 };
