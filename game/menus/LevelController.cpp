@@ -109,6 +109,7 @@ void LevelController::SetGameMode(GameMode mode) {
 void LevelController::ResetCustomSong() {
   startTimeCustom = endTimeCustom = 0;
   isBotPlay = isCustomSong = false;
+  customAudioClip = nullptr;
 }
 
 // ---- Scenes ----

@@ -51,7 +51,8 @@ class LevelController : public Component {
   bool keepSongIndex = false;  // for the next ContinueGame
 
   // ---- The song's own options ----
-  Ref<AudioClip> customAudioClip;  // the player's music
+  Ref<AudioClip> customAudioClip;  // the player's music …
+  std::string customAudioSongId;   // … and for which song they chose it
   bool isBotPlay = false;
   int startTimeCustom = 0;  // seconds; 0: none
   int endTimeCustom = 0;
