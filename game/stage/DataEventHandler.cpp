@@ -7,6 +7,7 @@
 #include "game/play/GameController.h"
 #include "game/play/MusicController.h"
 #include "game/selection/SettingController.h"
+#include "game/stage/ModScriptTranslator.h"
 
 REGISTER(TestGameConfig);
 REGISTER(DataEventHandler);
@@ -42,6 +43,18 @@ void DataEventHandler::ExportNoteEventDataFromJson() {
   std::vector<NoteEventData>& events = listNoteEventsDataRuntime;
   if (asset && !isRead(asset, ReadSectionEvents(asset->text, isConvertEventV1ToV2, events))) return;
   if (eventJsonV2 && !isRead(eventJsonV2, ReadEventList(eventJsonV2->text, events))) return;
+  if (!eventLua) return;
+  const std::string script = ModScriptTranslator::Preprocess(eventLua->text);
+  for (const bool byBeat : {false, true}) {
+    std::string error;
+    std::vector<NoteEventData> found = ModScriptTranslator::Translate(script, byBeat, error);
+    if (!isRead(eventLua, error)) return;
+    for (NoteEventData& event : found) {
+      event.startTime =
+          event.curBeat >= 0 ? GetTimeByCurBeat(event.curBeat) : GetTimeByCurStep(event.curStep);
+      events.push_back(std::move(event));
+    }
+  }
 }
 
 void DataEventHandler::SetData(Ref<TextAsset> events) { asset = eventJsonV2 = events; }

@@ -4,6 +4,7 @@
 
 #include <sstream>
 
+#include "engine/storage/Files.h"
 #include "game/foundation/config/GameConfig.h"
 
 namespace {
@@ -152,4 +153,18 @@ TEST(ChartReader, WhatIsNoChartSaysWhere) {
     EXPECT_FALSE(ReadChart(text, error));
     EXPECT_NE(error.find(wanted), error.npos) << error;
   }
+}
+
+TEST(ChartReader, TheGamesOwnCharts) {
+  int charts = 0;
+  for (const std::string& name : Files::List("assets/Level")) {
+    if (name.ends_with("-events.json")) continue;
+    SCOPED_TRACE(name);
+    const Chart chart = Read(Files::Read("assets/Level/" + name).value_or(""));
+    EXPECT_GT(chart.boxesOriginal.size(), 20u);
+    EXPECT_GE(chart.bpm, 60);
+    for (const NotePtr& note : chart.boxesOriginal) EXPECT_TRUE(note->note_id >= 0 && note->note_id < 4);
+    ++charts;
+  }
+  EXPECT_GE(charts, 3);
 }
