@@ -24,15 +24,14 @@ missing_packages() {
 }
 
 install_packages() {
+  local missing as_root=()
   if ! command -v apt-get >/dev/null; then
-    # Other systems name their packages differently. CMake will name the libraries that it doesn't find.
-    for tool in g++ cmake ninja pkg-config; do
-      command -v "$tool" >/dev/null || fail "Please install $tool first."
-    done
+    # Other systems name their packages differently. CMake names the libraries that it doesn't find.
+    missing=$(for tool in g++ cmake ninja pkg-config; do command -v $tool >/dev/null || printf ' %s' $tool; done)
+    [[ ! $missing ]] || fail "Please install these first:$missing"
     return
   fi
 
-  local missing as_root=()
   missing=$(missing_packages)
   [[ $missing ]] || return 0
   missing=${missing//$'\n'/ }
