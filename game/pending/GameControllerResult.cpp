@@ -1,10 +1,5 @@
 #include "game/play/GameController.h"
 
-float GameController::GetAccuracy() const { return 0; }
-float GameController::GetPerfectPercent() const { return 0; }
-int GameController::GetTopPercent() const { return 0; }
-std::string GameController::GetRatingFC() const { return {}; }
-void GameController::OnUpdateAccuracy() {}
 void GameController::FillPlayRecord() {}
 void GameController::FinishPlayRecord() {}
 void GameController::PushFinishedGameActivity() {}

@@ -11,6 +11,3 @@ void GameController::RefreshTapAreaPosition() {}
 void GameController::SetPerfectAreaFromTapArea() {}
 void GameController::ResetTapAreaLayer() {}
 void GameController::ChangeTapArea(Ref<SceneObject>) {}
-void GameController::AddTick(MapData&) {}
-void GameController::RemoveTick(MapData&) {}
-std::shared_ptr<Pool> GameController::GetPool(const std::string&, bool) { return {}; }

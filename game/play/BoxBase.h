@@ -50,11 +50,10 @@ class BoxBase : public PoolItem {
   float midiLengthNote = 0;
   float sizeY = 0;  // drawn height
   bool isOpponent = false;
-  bool isNoteDownToUp = false;  // runs upwards
+  bool isNoteDownToUp = false;  // runs upwards; to be set before initBox
   bool ignoreTouch = false;
   bool isLastBox = false;
-  Ref<BoxBase> nextBox, previousBox;
-  Vec3 boxPosition;  // in the world
+  Ref<BoxBase> nextBox, previousBox;  // while both are on the screen
 
   // ---- Its touch ----
   int touchIndex = -1;  // the finger that holds it
@@ -73,7 +72,7 @@ class BoxBase : public PoolItem {
   void Frame() override;
 
   // ---- Spawning ----
-  void SetInfo(Ref<GameController> controller);
+  void SetInfo(Ref<GameController> controller);  // once, when it was made
   void initBox(int boxID, float length, Vec3 localPosition, int lane, int animIndex, bool isOpponent,
                bool isShowNote, const std::string& noteTag, float noteStartTime, int noteId, int midi);
   void setScaleBox(float size);
@@ -85,9 +84,7 @@ class BoxBase : public PoolItem {
   void endMoving();  // back to its pool
 
   // ---- Touching ----
-  // Its distance from the perfect line, and the height of the notes' container. False if it was touched
-  // before.
-  bool touchedBox(float distance, float containerY);
+  bool touchedBox();                        // false if it was touched before
   void longTouchedBox(float holdDistance);  // each frame while held
   void touchEnd();
   void HandleMissNote();
@@ -96,14 +93,13 @@ class BoxBase : public PoolItem {
   // ---- What it is worth ----
   int calculateScore() const;
   int CalculateScorePP() const;
-  int calculateLength(float distance) const;  // in health
   int TotalTouchedNotes() const;
 
   bool IsLongNote() const { return lengthNote > 0; }
   bool IsTouchEnd() const { return isTouched && isTouchEnded; }
   bool IsMustTouch() const { return isMustTouch && !ignoreTouch; }
-  float getTopAnchor() const { return boxPosition.y + sizeY; }
-  float getTopAnchorLocal() const;
+  Vec3 boxPosition() const { return Object()->Position(); }
+  float getTopAnchor() const { return boxPosition().y + sizeY; }
 
   FIELDS(iconSpriteList, iconSpriteListOpponent, lineSpriteList, lineSpriteListOpponent, lineEndSpriteList,
          lineEndSpriteListOpponent, lineObj, icon, line, lineEnd, touchEffPrefab, textScoreBonusEffectPrefab,
@@ -111,6 +107,19 @@ class BoxBase : public PoolItem {
          priorityCheckTouch, isMustTouch, isMustTouchExactly, isShowNote, isBoxTouchFail)
 
  private:
+  void ApplyLaneSprites();
+  void ApplyLaneColor();
+  void ApplySortingOrders();
+  void ShowHold(float from, float length);  // its start, in the world
+  void HideHold();
+  bool IsPlayedByGame() const;
+  bool CountsForPlayer() const;  // both sides do when two play
+  float LineHeight() const;
+  bool HasTailReachedLine() const;
+  void ReportMiss();
+  void GradeTouch();
+  void PlayTouchEffect(bool keep);
+
   int baseIconSortingOrder_ = 0, baseLineSortingOrder_ = 0, baseLineEndSortingOrder_ = 0;
   bool hasBaseSortingOrders_ = false;
 };

@@ -74,6 +74,7 @@ class EventHandler : public Component {
   const NoteEventItem* GetEvent(EventKind kind, const NoteEvent& event) const;
   // True if an item took it.
   bool HandleEvent(EventKind kind, const NoteEvent& event);
+  static void HandleMusicTrigger(const NoteEventItem& item);  // the song's controller carries it out
   void SampleEvent();
 
   FIELDS(events, noteEvents)

@@ -16,7 +16,9 @@
 #include "game/foundation/scene/SceneController.h"
 #include "game/online/PlayerPPStore.h"
 #include "game/play/ChartRecords.h"
+#include "game/play/Judge.h"
 #include "game/play/NoteClock.h"
+#include "game/play/NoteFeed.h"
 #include "game/play/PlayRecord.h"
 #include "game/play/TouchGrade.h"
 #include "game/selection/Skills.h"
@@ -47,6 +49,8 @@ NAMED_ENUM(GameState, PREPARING, PLAYING, PAUSE, GAME_OVER, PRE_GAME_OVER, PAUSE
 
 class GameController : public SceneController, public IAutoPlaySkillObject {
  public:
+  static constexpr int order = -1;  // after the clock of the song, before its notes
+
   static inline Ref<GameController> THIS;
   static inline bool notDie = false;  // for tests of a song
   static constexpr int SCORE_TOUCHED_PERFECT = 3;
@@ -93,9 +97,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   // ---- Clocks, in seconds ----
   NoteClock clock;  // of notes and music: speed, way, lead-in, what is due
   bool isGameStarted = false;
-  int timeWaitBeforStart = 4;
-  float currentTimeMusic = 0;  // played so far
-  float timeNoteDelay = 0;     // ms
+  float timeNoteDelay = 0;  // ms
   float gameSpeed = 1;
   float slowMotionTime = 0;
   float unDyingUntilTime = 0;  // of the music
@@ -114,15 +116,9 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   int passedBoxCount = 0;
   int totalPassedNoteCount = 0;
   Ref<BoxBase> previousBox;
-  Ref<SceneObject> lastBoxTransform;
   float minTimeBetweenTwoNote = 0;
   float minTimeBetweenTwoSpecialNote = 0;
-  float lastPlayerNoteTime = -10;
-  float lastPlayerNoteEndTime = -10;
-  std::vector<float> laneLastNoteTime{-10, -10, -10, -10};
-  std::vector<float> laneLastNoteLength{-10, -10, -10, -10};
-  std::vector<Ref<BoxBase>> laneLastNote = std::vector<Ref<BoxBase>>(4);
-  std::map<std::string, float> lastNoteTimeByTag;
+  NoteFeed noteFeed;
 
   // ---- Lines and rows ----
   Vec3 topPosition, bottom1Position;
@@ -264,9 +260,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
 
   // ================ Each frame ================
   void SpawnDueNotes();
-  Ref<BoxBase> PlaceNote(NotePtr note, float start, float length, float size, bool isPlayers, int noteId,
-                         bool attachToPrevious, bool isShown, const std::string& tag, int midi);
-  Ref<BoxBase> TakeNoteObject(float length, int noteId, const std::string& tag, bool isPlayers);
+  Ref<BoxBase> PlaceNote(NotePtr data, bool isShown);
   void ForgetSpawnedNotes();  // as before the first one
   // ---- Where the clock has the notes ----
   float NoteDelay() const;  // from a note's time in the chart until it is to be hit, in seconds
@@ -276,16 +270,19 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
 
   // ---- Touches ----
   virtual void HandleTouch();
-  virtual int GetLanePress(float x, bool flag);  // -1: none
+  void BindLaneKeys();                             // D F J K and the arrows press the lanes
+  virtual Vec3 GetLaneTouchPoint(int lane) const;  // where a finger would press it
+  virtual int GetLanePress(float x) const;         // -1: none
   virtual bool IsPressLine(float x, float y) const;
   virtual Vec3 GetPerfectAreaPosition(bool upward) const;
   virtual Ref<SceneObject> GetPerfectArea(bool upward) const;
-  virtual Vec3 ToJudgePoint(Vec3 point);
-  virtual std::vector<Ref<BoxBase>> FindTouchedNotes(Vec3 point, bool hold, bool release);
+  virtual Vec3 ToJudgePoint(Vec3 point) const;
+  // The first one is meant. `hold`: only those that can be held. Good until the next call.
+  virtual const std::vector<Ref<BoxBase>>& FindTouchedNotes(Vec3 point, bool hold, bool release);
   virtual bool IsPointOnNote(Vec3 point, const BoxBase& note, bool isLong, bool release) const;
   virtual bool IsPointNearNote(Vec3 point, const BoxBase& note, bool isLong, bool release) const;
   virtual bool IsPointInColliders(const std::vector<Ref<BoxCollider>>& colliders, Vec3 point) const;
-  virtual void PressNote(BoxBase& note, int finger, Vec3 worldPoint, Vec3 touchPoint);
+  virtual void PressNote(BoxBase& note, int finger, Vec3 point);
   virtual void HoldNote(BoxBase& note, int finger, Vec3 point);
   virtual void ReleaseNote(BoxBase& note, int finger);
   virtual void HandlePressWithoutNote(Vec3 point, const std::vector<Ref<BoxBase>>& pressed, bool slide);
@@ -354,10 +351,11 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void StopAutoPlay() override;
 
   // ================ The result ================
-  float GetAccuracy() const;  // in percent
-  float GetPerfectPercent() const;
-  int GetTopPercent() const;  // 1 to 99
-  std::string GetRatingFC() const;
+  Judge::Hits CountHits() const { return {perfectCount, goodCount, coolCount, badCount, missCount}; }
+  float GetAccuracy() const { return Judge::Accuracy(CountHits()); }  // in percent
+  float GetPerfectPercent() const { return Judge::PerfectPercent(perfectCount, totalPassedNoteCount); }
+  int GetTopPercent() const { return Judge::TopPercent(CountHits(), totalPassedNoteCount); }  // 1 to 99
+  std::string GetRatingFC() const { return Judge::ComboRating(CountHits()); }
   virtual void OnUpdateAccuracy();
   void FillPlayRecord();
   void FinishPlayRecord();  // fills it and tells the achievements
@@ -506,9 +504,23 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
              DebugChangeCharacter)
 
  private:
+  void PlayFrame();
+  void FollowFocusObject();
+  void SpawnNote(NotePtr note);
+  bool IsOpponentNoteShown(float start) const;
+  SceneObject* TakeNoteObject(const BoxBaseData& note);
+  void CountHit(TouchGrade grade);
+  void ShowGrade(TouchGrade grade, Ref<TextScoreBonusEffect> original, const std::string& timing);
+  bool IsTakingTouches() const;
+  void Press(int finger, Vec3 point, bool slide);
+  void Hold(int finger, Vec3 point);
+
   void SlideSpeed(float speed, float duration);
   float JumpTo(float time);  // within the song; returns the time
   void ReplayStage(float time);
 
   PlayRecordPtr playRecord_ = std::make_shared<PlayRecord>();
+  std::vector<Ref<BoxBase>> pressedBoxes_;  // in this frame
+  std::vector<Ref<BoxBase>> foundBoxes_;
+  Ref<TextScoreBonusEffect> shownGrade_;
 };

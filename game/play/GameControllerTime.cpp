@@ -6,31 +6,10 @@
 #include "engine/core/Numbers.h"
 #include "game/foundation/config/GameConfig.h"
 #include "game/foundation/log/DebugLog.h"
-#include "game/foundation/pool/Pool.h"
-#include "game/play/BoxBase.h"
-#include "game/play/GameController.h"
+#include "game/play/LiveNotes.h"
 #include "game/play/MusicController.h"
 #include "game/stage/DataEventHandler.h"
 #include "game/stage/MapData.h"
-
-namespace {
-
-template <class Function>
-void ForEachNotePool(GameController& game, Function function) {
-  if (game.boxSquarePool) function(*game.boxSquarePool);
-  if (game.boxSquareLongPool) function(*game.boxSquareLongPool);
-  for (const auto& [tag, pool] : game.specialBoxPoolHash) function(*pool);
-}
-
-template <class Function>
-void ForEachLiveNote(GameController& game, Function function) {
-  ForEachNotePool(game, [&](Pool& pool) {
-    for (const Ref<SceneObject>& object : pool.usedItems)
-      if (BoxBase* note = object ? object->Get<BoxBase>() : nullptr) function(*note);
-  });
-}
-
-}  // namespace
 
 // ---- Where notes are ---------------------------------------------------------------------------------
 
@@ -61,7 +40,6 @@ void GameController::RelayoutNotes() {
     Vec3 place = note.Object()->LocalPosition();
     place.y = GetNoteHeight(note.noteStartTime, note.isNoteDownToUp, note.isOpponent);
     note.Object()->SetLocalPosition(place);
-    note.boxPosition = note.Object()->Position();
   });
 }
 
@@ -155,11 +133,7 @@ float GameController::JumpTo(float time) {
 void GameController::ForgetSpawnedNotes() {
   nextNoteIndex = boxInScreenCount = passedBoxCount = 0;
   touchedBoxes.clear();
-  lastPlayerNoteTime = lastPlayerNoteEndTime = -10;
-  laneLastNoteTime.assign(4, -10);
-  laneLastNoteLength.assign(4, -10);
-  laneLastNote.assign(4, nullptr);
-  lastNoteTimeByTag.clear();
+  noteFeed = {};
 }
 
 // What the stage has done up to this time it does now, all at once, so that it looks as it would have.

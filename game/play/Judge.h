@@ -24,7 +24,7 @@ struct Body {
 };
 
 bool IsOn(Vec2 point, const Body& note);
-bool IsNear(Vec2 point, const Body& note, float area);  // good enough where no note is touched
+bool IsNear(Vec2 point, const Body& note, float area);    // good enough where no note is touched
 bool IsPassed(const Body& note, float line, float area);  // no touch can find it any more
 
 // ---- What a hit is worth ----

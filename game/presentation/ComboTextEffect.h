@@ -18,4 +18,7 @@ class ComboTextEffect : public Component {
   void Preview(int count);  // it stays
 
   FIELDS(container, numSprites, numSpritesSource)
+
+ private:
+  void ShowDigits(int count);
 };

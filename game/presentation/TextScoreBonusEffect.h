@@ -26,15 +26,33 @@ class TextScoreBonusEffect : public PoolItem {
   std::vector<Ref<SpriteRenderer>> numSprites;  // digits from left to right
   std::vector<Ref<Sprite>> numSpritesSource;    // 0 to 9
 
-  void Start() override;
+  void Wake() override;
 
   void PlayEffectByState(Judgement judgement, const std::string& comboText, const std::string& mainText,
                          int sortingOrder);
   void PlayTextEffect(Ref<SceneObject> judgementText, const std::string& comboText,
                       const std::string& mainText, Color color, int sortingOrder);
+  void Finish();  // before its time
   void Preview();
 
   FIELDS(id, colorEffectBad, colorEffectCool, colorEffectGood, colorEffectPerfect, gTextBad, gTextCool,
          gTextGood, gTextPerfect, container, ratingContainer, comboContainer, mainText, numSprites,
          numSpritesSource)
+
+ private:
+  // How far its parts stand above their places, and how they are seen.
+  struct Pose {
+    float word = 0, digits = 0;
+    float alpha = 1, scale = 1;
+  };
+  static Pose PoseAt(float seconds);
+  void Show(const Pose& pose);
+  void ShowDigits(const std::string& combo, int sortingOrder);
+  void ShowShort(const std::string& comboText, Color color);
+  void Rest();
+  void End();  // back to its pool
+
+  Ref<SceneObject> word_;  // the judgement on show
+  float wordY_ = 0;
+  std::vector<float> digitsY_;
 };

@@ -8,15 +8,18 @@
 class Animator;
 class SpriteRenderer;
 
-// A row of arrows at the perfect line: shows which lanes are pressed, hit, held and missed.
+// A row of arrows at the perfect line: shows which lanes are pressed, hit, held and missed. Its animator gets
+// a trigger such as "Touch0", "Miss1", "LongTouch2", "EndLongTouch3" or "NoteUpTouch0". An arrow with an
+// animator of its own gets the same without lane and direction, so that chords don't cut each other short.
 class TapAreaController : public Component {
  public:
-  Ref<Animator> animator;
+  Ref<Animator> animator;  // none: that of its object
   std::vector<Ref<SpriteRenderer>> sNotesLayer1;
   std::vector<Ref<SpriteRenderer>> sNotesLayer2;
   std::vector<int> sortingOrdersLayer1;  // as last recorded
   std::vector<int> sortingOrdersLayer2;
 
+  void Wake() override;
   void Start() override;
 
   // `noteUp`: of a note that runs upwards.
@@ -37,4 +40,9 @@ class TapAreaController : public Component {
 
   FIELDS(animator, sNotesLayer1, sNotesLayer2)
   ACTIONS(ChangeLayer1, ChangeLayer2, UpdateTransparent)
+
+ private:
+  void Play(const char* action, int lane, bool noteUp);
+  void PlayLong(const char* action, int lane, bool noteUp);
+  Animator* ArrowOf(int lane) const;
 };

@@ -1,4 +1,0 @@
-#include "game/presentation/ComboTextEffect.h"
-
-void ComboTextEffect::ShowComboText(int) {}
-void ComboTextEffect::Preview(int) {}

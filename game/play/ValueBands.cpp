@@ -1,0 +1,45 @@
+#include "game/play/ValueBands.h"
+
+#include "game/content/GameStatic.h"
+#include "game/play/GameController.h"
+#include "game/presentation/HealthBar.h"
+
+REGISTER(GameValueChangeEventHandler);
+REGISTER(GameAccuracyHandler);
+REGISTER(GameHealthChangeEventHandler);
+
+namespace {
+
+GameController* RunningGame() { return GameStatic::ins ? GameStatic::ins->gameController.Get() : nullptr; }
+
+}  // namespace
+
+GameValueChangeEventData* GameValueChangeEventHandler::RangeOf(float value) {
+  for (GameValueChangeEventData& range : listEvents)
+    if (range.min <= value && value < range.max) return &range;
+  return nullptr;
+}
+
+void GameValueChangeEventHandler::OnGameValueChange(float value) {
+  currentValue = value;
+  TriggerEvent();
+}
+
+void GameValueChangeEventHandler::TriggerEvent() {
+  if (auto* range = RangeOf(currentValue)) range->trigger.Invoke();
+}
+
+void GameValueChangeEventHandler::EnterRange(float value) {
+  const auto* before = RangeOf(currentValue);
+  currentValue = value;
+  if (RangeOf(value) != before) TriggerEvent();
+}
+
+void GameAccuracyHandler::Start() {
+  if (const GameController* game = RunningGame()) currentValue = game->GetAccuracy();
+}
+
+void GameHealthChangeEventHandler::Start() {
+  if (const GameController* game = RunningGame())
+    currentValue = game->healthBar->currentHealth / game->healthBar->MAX_HEALTH;
+}

@@ -1,0 +1,140 @@
+#include "engine/graphics/SpriteRenderer.h"
+#include "game/play/EventHandler.h"
+#include "game/selection/Skills.h"
+#include "tests/game/play/PlayTest.h"
+
+namespace {
+
+class NotesTest : public PlayTest {
+ protected:
+  // Those on the screen by start time: "1 player, 1.5 hidden, 2 opponent".
+  std::string OnScreen() {
+    std::map<float, std::string> notes;
+    ForEachLiveNote(*game, [&](const BoxBase& note) {
+      notes[note.noteStartTime] = !note.isOpponent ? "player" : note.isShowNote ? "opponent" : "hidden";
+    });
+    std::string text;
+    for (const auto& [start, who] : notes)
+      text += (text.empty() ? "" : ", ") + WithDecimals(start, 1) + " " + who;
+    return text;
+  }
+};
+
+TEST_F(NotesTest, ComeOnTheirSideUnlessSomethingTakesThem) {
+  EventHandler* bus = SceneObject::Make("Bus")->Add<EventHandler>();
+  bus->noteEvents.emplace_back(EventHandler::ID_FOR_ALL_NOTE, "ghost", "", "", "", "", true,
+                               EventKind::GENERATE_NOTE, 0, 0, 0);
+  bus->noteEvents[0].ignoreGenerateNote = true;
+  game->minTimeBetweenTwoNote = 0.2f;
+  Play({{0, 0.1f},
+        {0, 0.2f},
+        {1, 0.5f, 0, false, "ghost"},
+        {-3, 0.6f},
+        {2, 0.7f, 0, true},
+        {5, 0.8f, 0, true},
+        {7, 0.9f}});
+  music->levelData->boxes[5]->isSkip = true;
+  StepTo(0);
+  EXPECT_EQ(OnScreen(), "0.1 player, 0.7 opponent, 0.9 player");
+  EXPECT_TRUE(log.Has("Anim index error -3"));
+  EXPECT_EQ(game->playerPPSystem.noteCount, 2);
+  EXPECT_EQ(game->nextNoteIndex, 4) << "the one that was too close counts, the others don't";
+}
+
+TEST_F(NotesTest, SidesChangeOnScreenButNotInTheChart) {
+  LevelController::ins->isSwapCharacter = true;
+  Play({{0, 0.1f}, {1, 0.9f, 0, true}});
+  StepTo(0);
+  EXPECT_EQ(OnScreen(), "0.1 opponent, 0.9 player");
+  EXPECT_TRUE(music->levelData->boxes[0]->mustHitSection);
+}
+
+TEST_F(NotesTest, AMissedNoteCostsHealthOnceAndTheNextIsFresh) {
+  game->damageReceivedWhenMissNote = 3;
+  game->comboInRow = 5;
+  Play({{0, 0.5f}, {1, 0.5f}, {0, 4}, {1, 4}});
+  map->enemyDamage = 2;
+  const float health = game->healthBar->currentHealth;
+  StepTo(3);
+  EXPECT_EQ(game->missCount, 2);
+  EXPECT_EQ(game->comboInRow, 0);
+  EXPECT_EQ(game->healthBar->currentHealth, health - 6);
+  EXPECT_EQ(game->GetAccuracy(), 0);
+  EXPECT_EQ(game->totalPassedNoteCount, 2);
+
+  EXPECT_EQ(game->boxSquarePool->usedItems.size() + game->boxSquarePool->freeItems.size(), 2u)
+      << "used again";
+  ForEachLiveNote(*game, [](const BoxBase& note) {
+    EXPECT_FALSE(note.isTouched || note.isTriggerMissed);
+    EXPECT_EQ(note.icon->color.a, 1);
+    EXPECT_TRUE(note.icon->Object()->IsActive());
+  });
+  StepTo(4);
+  Tap(0);
+  EXPECT_EQ(game->perfectCount, 1);
+}
+
+TEST_F(NotesTest, WhatAListenerTakesCostsNothing) {
+  EventHandler* bus = SceneObject::Make("Bus")->Add<EventHandler>();
+  for (const EventKind kind : {EventKind::MISS_NOTE, EventKind::TOUCHED_NOTE})
+    bus->noteEvents.emplace_back(EventHandler::ID_FOR_ALL_NOTE, "urchin", "", "", "", "", true, kind, 0, 0,
+                                 0);
+  Play({{0, 0.5f, 0, false, "urchin"}, {1, 3, 0, false, "urchin"}});
+  const float health = game->healthBar->currentHealth;
+  StepTo(3);
+  EXPECT_EQ(game->missCount, 0);
+  Tap(1);
+  EXPECT_EQ(game->healthBar->currentHealth, health) << "no hit, no healing";
+  EXPECT_EQ(game->perfectCount, 1) << "but judged";
+}
+
+TEST_F(NotesTest, ALongNoteHealsByWhatWasHeldOfIt) {
+  const std::pair<float, int> cases[] = {{0.4f, 0}, {0.7f, 1}, {1.3f, 2}, {3, 2}};
+  for (const auto& [seconds, healing] : cases) {
+    Play({{0, 0.5f, seconds}});
+    game->healthBar->currentHealth = 10;
+    StepTo(0.5f);
+    Touch(0, TouchPhase::Began, 0);
+    StepTo(0.6f + seconds);
+    EXPECT_EQ(game->healthBar->currentHealth, 11 + healing) << seconds;
+    TearDown();
+    SetUp();
+  }
+}
+
+TEST_F(NotesTest, TheGamePlaysByItselfWithoutAFault) {
+  AutoPlaySkill::TRIGGERED_AUTO_PLAY = true;
+  Play({{0, 0.5f},
+        {1, 0.6f},
+        {2, 0.7f, 1},
+        {3, 0.7f},
+        {0, 1, 0.5f, true},
+        {1, 1.2f},
+        {2, 2.5f},
+        {3, 2.5f, 0.4f}});
+  StepTo(4);
+  AutoPlaySkill::TRIGGERED_AUTO_PLAY = false;
+  EXPECT_EQ(game->perfectCount, 7);
+  EXPECT_EQ(game->missCount, 0);
+  EXPECT_EQ(game->GetRatingFC(), "SFC");
+  EXPECT_EQ(CountNotes(), 0);
+  for (const Log::Line& line : log.Lines()) EXPECT_NE(line.level, Log::Level::Error) << line.text;
+}
+
+// After a jump notes appear in mid-way; one that is hit at once stays hit.
+TEST_F(NotesTest, ANoteThatIsHitAsItAppearsCountsOnce) {
+  Play({{0, 5}});
+  game->clock.Begin(5);
+  game->clock.SeekTo(5);
+  while (game->clock.Position() < 4.9f) {
+    game->clock.Step(1 / 60.f, 5);
+  }
+  Touch(0, TouchPhase::Began, 0);
+  Step();
+  Touch(0, TouchPhase::Ended, 0);
+  Step(2);
+  Tap(0);
+  EXPECT_EQ(game->perfectCount + game->goodCount, 1);
+}
+
+}  // namespace

@@ -1,0 +1,165 @@
+#include "game/play/BoostEffectState.h"
+#include "tests/game/play/PlayTest.h"
+
+using enum TouchPhase;
+
+namespace {
+
+class TouchTest : public PlayTest {
+ protected:
+  // What the player has got so far, such as "PERFECT GOOD miss", in the order of the counters.
+  std::string Judged() const {
+    const std::pair<const char*, int> counts[] = {{"PERFECT", game->perfectCount},
+                                                  {"GOOD", game->goodCount},
+                                                  {"COOL", game->coolCount},
+                                                  {"BAD", game->badCount},
+                                                  {"miss", game->missCount}};
+    std::string text;
+    for (const auto& [name, count] : counts)
+      for (int i = 0; i < count; ++i) text += (text.empty() ? "" : " ") + std::string(name);
+    return text;
+  }
+};
+
+TEST_F(TouchTest, ATouchIsJudgedWhereTheNoteIsInItsFrame) {
+  float height = 0;
+  game->onTouchBox.Add([&](Ref<BoxBase> note) { height = note->boxPosition().y; });
+  Play({{2, 1}});
+  StepTo(0.95f);
+  Touch(0, Began, 2);
+  Step();
+  EXPECT_NEAR(height, kLine + (1 - game->clock.Position()) * 6.25f, 0.001f);
+  EXPECT_EQ(Judged(), "PERFECT");
+  EXPECT_EQ(game->score, 4);
+  EXPECT_EQ(game->CurrentPlayRecord()->perfectCount, 1);
+  Step(3);
+  EXPECT_EQ(Judged(), "PERFECT") << "it is touched once only";
+}
+
+TEST_F(TouchTest, GradesAndWrongTaps) {
+  const struct {
+    const char* what;
+    float time;
+    int lane;
+    float y;
+    const char* judged;
+  } cases[] = {
+      {"on time", 1, 1, -3, "PERFECT"},        {"early", 0.9f, 1, -3, "GOOD"},
+      {"late", 1.12f, 1, -3, "COOL"},          {"later", 1.2f, 1, -3, "BAD"},
+      {"far too early", 0.7f, 1, -3, "miss"},  {"another lane", 1, 3, -3, "miss"},
+      {"on the stage", 1, 1, 0.5f, ""},        {"beside the lane", 1, 1, -0.1f, "PERFECT"},
+      {"no note in sight", -0.45f, 1, -3, ""},
+  };
+  for (const auto& [what, time, lane, y, judged] : cases) {
+    Play({{1, 1}});
+    StepTo(time - 1 / 60.f);
+    Tap(lane, y);
+    EXPECT_EQ(Judged(), judged) << what;
+    TearDown();
+    SetUp();
+  }
+}
+
+TEST_F(TouchTest, AWrongTapHurtsUnlessABoostTakesIt) {
+  game->damageReceivedWhenPressWrongNote = 5;
+  Play({{0, 1}, {1, 2}});
+  StepTo(1);
+  Tap(0);
+  EXPECT_EQ(game->comboInRow, 1);
+  const float health = game->healthBar->currentHealth;
+  BoostEffectState::isGhostTapActive = true;
+  Tap(3);
+  EXPECT_EQ(Judged(), "PERFECT");
+  BoostEffectState::isGhostTapActive = false;
+  Tap(3);
+  EXPECT_EQ(Judged(), "PERFECT miss");
+  EXPECT_EQ(game->healthBar->currentHealth, health - 5);
+  EXPECT_EQ(game->comboInRow, 0);
+  EXPECT_EQ(player->voice, 0);
+  StepTo(2);
+  Tap(1);
+  EXPECT_EQ(player->voice, 1) << "a hit brings the voice back";
+}
+
+TEST_F(TouchTest, AHoldLastsAsLongAsTheFinger) {
+  Play({{0, 1, 1}, {3, 1, 1}});
+  StepTo(1);
+  Touch(0, Began, 0);
+  Touch(1, Began, 3);
+  StepTo(1.45f);
+  Touch(0, Moved, 0, -1);
+  Step();
+  ASSERT_EQ(game->touchedBoxes.size(), 2u);
+  EXPECT_EQ(game->score, 0);
+  Touch(0, Ended, 0);
+  Step();
+  EXPECT_EQ(game->touchedBoxes.size(), 1u);
+  // 3 units held are worth two taps; the bonus is that of a perfect hit with two in a row.
+  EXPECT_EQ(game->score, 2 + 4);
+  StepTo(2.1f);
+  EXPECT_EQ(game->score, 2 + 4 + 4 + 4) << "the other one ended by itself";
+  EXPECT_EQ(Judged(), "PERFECT PERFECT");
+}
+
+TEST_F(TouchTest, NothingIsHeldAfterAPauseWithoutFingers) {
+  Play({{0, 1, 2}});
+  StepTo(1);
+  Touch(0, Began, 0);
+  Step(2);
+  game->gameState = GameState::PAUSE;
+  Touch(0, Ended, 0);
+  Step(5);
+  game->gameState = GameState::PLAYING;
+  Step();
+  EXPECT_TRUE(game->touchedBoxes.empty());
+  EXPECT_GT(game->score, 0);
+}
+
+TEST_F(TouchTest, AFingerMaySlideFromLaneToLane) {
+  Play({{1, 1}, {2, 1.2f}});
+  StepTo(1);
+  Touch(0, Began, 1);
+  StepTo(1.1f);
+  Touch(0, Moved, 0);
+  Step();
+  EXPECT_EQ(Judged(), "PERFECT") << "sliding over nothing is no wrong tap";
+  Touch(0, Moved, 2);
+  StepTo(1.2f);
+  EXPECT_EQ(game->perfectCount + game->goodCount, 2);
+  EXPECT_EQ(game->missCount, 0);
+}
+
+TEST_F(TouchTest, AHitForgivesAnotherFingerInItsFrame) {
+  Play({{1, 1}});
+  StepTo(1);
+  Touch(0, Began, 1);
+  Touch(1, Began, 3);
+  Step();
+  EXPECT_EQ(Judged(), "PERFECT");
+  EXPECT_EQ(game->CurrentPlayRecord()->GetPressedLaneCount(), 1);
+}
+
+TEST_F(TouchTest, TheNearerOfTwoNotesIsTaken) {
+  Play({{1, 1}, {1, 1.1f}});
+  StepTo(1);
+  Tap(1);
+  float left = 0;
+  ForEachLiveNote(*game, [&](const BoxBase& note) {
+    if (!note.isTouched) left = note.noteStartTime;
+  });
+  EXPECT_EQ(left, 1.1f);
+}
+
+TEST_F(TouchTest, KeysPlayTheLanesWhileTheSongRuns) {
+  game->BindLaneKeys();
+  Play({{0, 1}, {1, 1}, {2, 1}, {3, 1}});
+  StepTo(1);
+  for (const char* key : {"d", "down", "j", "right"}) Input::FeedKey(key, true);
+  Step();
+  EXPECT_EQ(Judged(), "PERFECT PERFECT PERFECT PERFECT");
+  game->gameState = GameState::PAUSE;
+  Step();
+  EXPECT_EQ(Input::Touches()[0].phase, Ended);
+}
+
+}  // namespace
