@@ -1,9 +1,7 @@
 #pragma once
-// The one popup for questions and messages: texts, an icon, up to four buttons. A button closes nothing by
-// itself:
+// The one popup for questions and messages: texts, an icon, up to four buttons. They close it only if told to:
 //
-//   CommonPopup::ins()->Show("", question, {{"OK", [] { …; CommonPopup::ins()->Hide(); }}, {"Cancel", …}},
-//   true);
+//   CommonPopup::ins()->Show("", question, {{"Yes", [] { CommonPopup::ins()->Hide(); }}, {"No", …}}, true);
 
 #include <functional>
 #include <string>

@@ -28,16 +28,16 @@ namespace {
 std::string modeSelect, gameResult;
 OnReset reset([] { modeSelect = gameResult = ""; });
 
+constexpr char kDownloadFailed[] =
+    "Download song fail, please turn on internet connection or use VPN to download again!\n\n"
+    "Contact us via discord to request song and feature!";
+
 template <size_t N>
 bool IsOneOf(const std::string& scene, const std::string* const (&scenes)[N]) {
   return std::any_of(scenes, scenes + N, [&](const std::string* one) { return *one == scene; });
 }
 
 std::string SubScreenKey() { return Scenes::ActiveName() + "subScene"; }
-
-std::string Translated(const std::string& english) {
-  return TextTranslator::Instance()->GetCurrentLanguageTextByContentDefault(english);
-}
 
 // Calls `goOn` when an ad is over, or at once when there is none.
 void ShowAd(bool isMain, std::function<void()> goOn) {
@@ -201,11 +201,7 @@ void SceneController::DownloadSongFailPopup(const std::string& songId) {
   // Players send a picture of this when they ask for help.
   std::string facts = "gId: Tunefray\nsId: " + songId;
   if (const std::string country = SaveStore::GetCountryCode(); !country.empty()) facts += "\ncId: " + country;
-  const std::string message = "<color=#f54900>" + facts + "</color>\n\n" +
-                              Translated(
-                                  "Download song fail, please turn on internet connection or use VPN to "
-                                  "download again!\n\nContact us via "
-                                  "discord to request song and feature!");
+  const std::string message = "<color=#f54900>" + facts + "</color>\n\n" + Translated(kDownloadFailed);
 
   std::vector<CommonPopup::Choice> choices = {{Translated("OK"), [] {
                                                  CommonPopup::ins()->Hide();

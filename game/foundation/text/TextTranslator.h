@@ -12,3 +12,8 @@ class TextTranslator : public Singleton<TextTranslator> {
   // In the language of that code; empty when there is none.
   std::string GetText(const std::string& english, const std::string& languageCode);
 };
+
+// Translated("Not enough coin!")
+inline std::string Translated(const std::string& english) {
+  return TextTranslator::Instance()->GetCurrentLanguageTextByContentDefault(english);
+}
