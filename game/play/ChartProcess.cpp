@@ -62,15 +62,17 @@ void FindMainNotes(NoteList& notes) {
   const float window = GameConfig::MIN_TIME_SHOW_MULTI_NOTE_HIT_FADE_EFFECT;
   for (const NotePtr& note : notes) note->isMainNote = true;
   for (const auto& [name, kind] : ByKind(notes)) {
-    std::vector<bool> isGrouped(kind.size());
-    size_t first = 0;  // that can be in the window
+    std::vector<bool> isDone(kind.size());
+    for (size_t i = 0; i < kind.size(); ++i) isDone[i] = kind[i]->isSkip;
+    size_t first = 0;  // that may still join a group
     for (const BoxBaseData* note : kind) {
-      while (kind[first]->start_time < note->start_time - window) ++first;
       if (!note->isMainNote) continue;
+      while (first < kind.size() && (isDone[first] || kind[first]->start_time < note->start_time - window))
+        ++first;
       std::vector<BoxBaseData*> group;
       for (size_t i = first; i < kind.size() && kind[i]->start_time <= note->start_time + window; ++i) {
-        if (isGrouped[i] || kind[i]->isSkip) continue;
-        isGrouped[i] = true;
+        if (isDone[i]) continue;
+        isDone[i] = true;
         group.push_back(kind[i]);
       }
       const auto main = std::max_element(group.begin(), group.end(), [](const auto* a, const auto* b) {

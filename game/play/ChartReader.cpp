@@ -212,7 +212,8 @@ Chart ReadSections(const Json& json) {
     const Json& notes = sections[i]["sectionNotes"];
     Expect(notes.IsList() || notes.IsNull(), place + ".sectionNotes", "list");
     Note& section = song.notes[i];
-    if (std::abs(section.sectionBeats) > kMostBeats) throw ChartError(place + " is too long");
+    if (section.sectionBeats < 0 || section.sectionBeats > kMostBeats)
+      throw ChartError(place + " lasts " + std::to_string(section.sectionBeats) + " beats");
     section.bpm = std::min(section.bpm, kFastest);
     if (section.changeBPM) newBpm = section.bpm;
     for (size_t j = 0; j < notes.Size(); ++j) {

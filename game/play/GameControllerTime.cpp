@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/core/Numbers.h"
 #include "game/foundation/config/GameConfig.h"
@@ -120,9 +121,8 @@ void GameController::RollBackSong(float seconds) {
 
 float GameController::JumpTo(float time) {
   time = time > 0 ? std::min(time, musicController->GetTotalTimePlay()) : 0;
-  for (const Ref<BoxBase>& note : touchedBoxes)
+  for (const Ref<BoxBase>& note : std::exchange(touchedBoxes, {}))
     if (note) note->touchEnd();
-  touchedBoxes.clear();
   ForEachNotePool(*this, [](Pool& pool) { pool.ReleaseAll(); });
   musicController->SetTimePlayMusic(time);
   clock.SeekTo(time);

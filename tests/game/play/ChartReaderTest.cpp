@@ -143,7 +143,7 @@ TEST(ChartReader, WhatIsNoChartSaysWhere) {
        "song.notes[0].sectionNotes[1] is no note"},
       {R"({"song": {"notes": [{"sectionNotes": [[1e300, 2, 0]]}]}})", "sectionNotes[0] is out of time"},
       {R"({"song": {"notes": [{"sectionNotes": [], "sectionBeats": 2000000000}]}})",
-       "song.notes[0] is too long"},
+       "song.notes[0] lasts 2000000000 beats"},
       {manyNotes, "too many notes"},
       {std::string(9 << 20, '['), "too big"},
   };
