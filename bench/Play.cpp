@@ -21,7 +21,7 @@ static void ReadChartOf5000Notes(benchmark::State& state) {
   auto* levelData = SceneObject::Make("Chart")->Add<LevelData>();
   for (auto _ : state)
     if (!levelData->Init(&chart)) state.SkipWithError("not read");
-  state.SetLabel("10");
+  state.SetLabel("10 ms");
   Engine::Stop();
 }
 BENCHMARK(ReadChartOf5000Notes)->Unit(benchmark::kMillisecond);
