@@ -30,6 +30,8 @@ class Bundle : public Referable {
   T* Load(const std::string& assetName) {
     return library_.Load<T>(WithoutEnding(assetName));
   }
+  // Whatever the name stands for.
+  Referable* LoadAny(const std::string& assetName) { return library_.LoadAny(WithoutEnding(assetName)); }
   // The bundle is gone afterwards, and with it what was loaded from it, unless that is to stay. Copies made
   // of its templates stay in any case.
   void Unload(bool withObjects);

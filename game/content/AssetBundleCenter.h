@@ -24,4 +24,19 @@ class AssetBundleCenter : public Singleton<AssetBundleCenter> {
   // `loadingText` shows on the loading overlay; "" leaves it as it is.
   Routine<Ref<Bundle>> LoadLocalAssetBundleAsync(std::string path, bool manualRelease,
                                                  std::string loadingText = "");
+  // Before its file is deleted or replaced.
+  void Close(const std::string& path);
+
+  void Enable() override;
+  void Disable() override;
+
+ private:
+  LoadedBundleRecord* Find(const std::string& path);
+  Ref<Bundle> Register(const std::string& path, Ref<Bundle> bundle, bool manualRelease,
+                       const std::string& scene);
+  static void ShowProgress(const std::string& text, float progress);
+  void OnSceneLoaded(const std::string& scene);
+  void OnSceneUnloaded(const std::string& scene);
+
+  int onLoaded_ = 0, onUnloaded_ = 0;
 };

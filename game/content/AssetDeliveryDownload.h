@@ -30,5 +30,12 @@ class AssetDeliveryDownload : public Singleton<AssetDeliveryDownload> {
   Ref<SceneObject> GetMap(const Song& song) const;
   Ref<SceneObject> GetMapAssetFromBunlde(const std::string& mapName) const;
   void RemoveDownloadedSong(const Song& song);
+  // But for those with these names.
   void UnloadAllCurrentAssets(const std::vector<std::string>& ignoreSongIds = {});
+
+ private:
+  bool IsCurrent(const Song& song) const;
+  void Register(SongPtr song, Ref<Bundle> bundle);
+  Routine<> LoadDownloaded(SongPtr song, std::function<void(float)> onProgress);
+  Routine<> LoadBuiltIn(SongPtr song);
 };

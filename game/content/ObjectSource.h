@@ -37,6 +37,8 @@ class StreamingAssetsObjectSource : public ObjectSource {
  public:
   StreamingAssetsObjectSource(std::string bundleUrl, std::string assetName)
       : bundleUrl(std::move(bundleUrl)), assetName(std::move(assetName)) {}
+  // `path` is below assets/; an empty one gives a source that has nothing.
+  static StreamingAssetsObjectSource FromAssetPath(const std::string& path, std::string assetName);
   Routine<Ref<Referable>> Load() override;
 
   const std::string bundleUrl, assetName;
@@ -59,7 +61,6 @@ class UrlBundleObjectSource : public ObjectSource {
   const std::string url, assetName;
   const bool ignoreCacheExpired, needDownloadBeforeLoad;
   const int numCachedHours;
-  Ref<Bundle> loadedBundle;
 };
 
 class ObjectLoadChain {

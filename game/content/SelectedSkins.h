@@ -21,12 +21,14 @@ class SelectedSkin : public Component {
   void DeleteAllDownloadedAssetFiles();
 
  private:
+  std::string CloudUrl();  // of a newer catalogue
+
   Ref<CustomObjectCollection> collection_;
 };
 
-#define SELECTED_SKIN(Keeper, kind)                                 \
-  class Keeper : public Singleton<Keeper, SelectedSkin> {           \
-   public:                                                          \
+#define SELECTED_SKIN(Keeper, kind)                                  \
+  class Keeper : public Singleton<Keeper, SelectedSkin> {            \
+   public:                                                           \
     const SkinKind& Kind() const override { return SkinKind::kind; } \
   }
 

@@ -1,5 +1,6 @@
 #include "game/content/SkinCollection.h"
 
+#include "engine/core/Unicode.h"
 #include "game/foundation/config/GameConfig.h"
 #include "game/save/PlayerStorage.h"
 
@@ -8,7 +9,7 @@ REGISTER(CustomObjectCollection);
 
 const SkinKind SkinKind::Note{"notes/ListNoteResourceCollection",
                               "listnoteresourcecollection",
-                              "notes/items/",
+                              "notes/",
                               &GameConfig::NOTE_CLOUD_URL,
                               "NOTE-",
                               PlayerStorage::DEFAULT_NOTE};
@@ -47,5 +48,11 @@ const SkinKind SkinKind::CountDownStartGame{"countdownstartgame/CountDownStartGa
                                             "countdown-",
                                             PlayerStorage::DEFAULT_COUNT_DOWN_START_GAME,
                                             &GameConfig::COUNT_DOWN_START_GAME_ENABLE};
+
+Ref<CustomObjectResource> CustomObjectCollection::Find(const std::string& id) const {
+  for (const auto& skin : collection)
+    if (skin && ToLower(skin->id) == ToLower(id)) return skin;
+  return nullptr;
+}
 
 std::string SkinKind::InUseId() const { return PlayerStorage::GetInUse(prefix, defaultId); }

@@ -8,10 +8,7 @@
 #include "game/presentation/CharacterResource.h"
 
 // One skin. Its template is the asset of its id: in a bundle from the web, or built in.
-class CustomObjectResource : public CharacterResource {
- public:
-  Routine<Ref<SceneObject>> Load() override;
-};
+class CustomObjectResource : public CharacterResource {};
 
 class CustomObjectCollection : public Asset {
  public:

@@ -19,7 +19,7 @@ std::string SongUrl::GetBundleName(const std::string& songId, DifficultyMode dif
   return songId + GetDifficultySuffix(difficulty);
 }
 std::string SongUrl::GetLocalAssetPath(const std::string& songId, DifficultyMode difficulty) {
-  return Files::Data() + "/bundles/" + GetBundleName(songId, difficulty);
+  return Files::Within(Files::Data() + "/bundles", GetBundleName(songId, difficulty)).value_or("");
 }
 
 const SongUrl* SongUrlCollection::Find(DifficultyMode difficulty) const {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/Math.h"
+#include "engine/core/Tween.h"
 #include "engine/scene/Component.h"
 #include "game/presentation/ITickable.h"
 #include "game/selection/SelectedCharacterResource.h"
@@ -86,6 +87,7 @@ class Character : public Component, public ITickable {
 
   void Wake() override;
   void Frame() override;
+  void Disable() override;
 
   // ---- To the beat ----
   void Tick(int bpm) override;
@@ -138,7 +140,7 @@ class Character : public Component, public ITickable {
   virtual void SetColor(Ref<VeskColor> tint);  // in its own time
   virtual void SetAlpha(float alpha);
   virtual float GetAlpha() const;
-  virtual void SetMaterial(Ref<Material> material);
+  virtual void SetMaterial(Ref<Material> material);  // none: the plain look
   void SetMissMaterial(Ref<Material> material) { materialMiss = material; }
   void ChangeColorWhenMiss(Color tint) { colorChangeWhenMiss = tint; }
   virtual void SetSortingOrder(int order);
@@ -163,4 +165,14 @@ class Character : public Component, public ITickable {
   ACTIONS(Idle, Sing, SingLongStart, SingLongEnd, MissNote, SetTrigger, PlayAnimationByName, PlayAnimation,
           SetAlpha, SetColor, SetMaterial, SetMissMaterial, SetSortingOrder, SetFocusTransform,
           ChangeAnimator)
+
+ protected:
+  static bool IsIdleState(const std::string& state);  // of the animator
+
+ private:
+  void ResetHoldTriggers();
+  static Ref<Material> MissMaterial(Color tint);
+  int LowestSortingOrder() const;
+
+  TweenHandle end_;  // of the named animation
 };

@@ -21,15 +21,15 @@ struct GifAnimation {
 struct CharacterGifData {
   std::string id;
   std::vector<GifAnimation> animations;
-  std::vector<float> footPosition;    // x, y
-  std::string health_icon_url;        // one to three pictures side by side
+  std::vector<float> footPosition;  // x, y
+  std::string health_icon_url;      // one to three pictures side by side
   std::string health_icon_die_url;
   bool is_boyfriend = false;          // looks to the left, as the player's character does
   std::vector<int> healthbar_colors;  // red, green, blue up to 255
   std::vector<int> miss_colors;
   std::vector<float> camera_position;  // x, y
   float sing_duration = 0;
-  float scale = 0;
+  float scale = 1;
   float speed = 1;
   int danceEveryNumBeats = 2;
 

@@ -49,5 +49,12 @@ class SelectedCharacterResource : public Singleton<SelectedCharacterResource> {
   void OnInit() override;
 
  private:
+  const SelectedCharacter& Resolve(SelectedCharacter& known,
+                                   const Ref<CharacterResourceCollection>& collection, const std::string& id,
+                                   const char* defaultId);
+  static bool Select(const Ref<CharacterResourceCollection>& collection, const char* prefix, int index);
+  void Adopt(Ref<ResourceManager> manager);
+  void AddCustomCharacters(const std::string& list);
+
   SelectedCharacter boyfriend_, girlfriend_, opponent_;
 };

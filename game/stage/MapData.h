@@ -125,4 +125,15 @@ class MapData : public Component {
          allModLoader, videoPlayer, isYoutubeVideoOnly, youtubeUrl, enemyDamage, minHPRemainWhenEnemyDamage,
          hpReduceWhenPressWrong, maxHealth, mapDataConfig, mapDataConfigV2, food)
   ACTIONS(ChangeMyPlayerInMap, ChangeOpPlayerInMap, ChangeGirlfriendInMap)
+
+ private:
+  struct Side {
+    Ref<Character>& main;
+    Ref<Character>& active;
+    std::vector<Ref<Character>>& all;
+  };
+  Side SideOf(CharacterRole role);
+  void ChangeMain(const char* operation, Ref<SceneObject> character, CharacterRole role);
+  // Faint copies, for singers who may have one.
+  std::vector<Ref<Character>> GetSubPlayers(const std::vector<Ref<Character>>& singers);
 };

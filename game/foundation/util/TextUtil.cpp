@@ -52,6 +52,14 @@ std::string TextUtil::FormatThousands(double number) {
   return WithThousands(TruncToLong(std::round(number)));
 }
 
+std::string TextUtil::Fill(std::string text, const std::vector<std::string>& values) {
+  for (size_t i = 0; i < values.size(); ++i) {
+    const std::string mark = "{" + std::to_string(i) + "}";
+    if (const size_t at = text.find(mark); at != text.npos) text.replace(at, mark.size(), values[i]);
+  }
+  return text;
+}
+
 bool TextUtil::IsValidEmail(std::string_view text) {
   const size_t at = text.find('@');
   return at != text.npos && CountParts(text.substr(0, at), IsMailboxPart) > 0 &&

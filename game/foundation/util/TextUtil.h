@@ -14,6 +14,8 @@ inline constexpr char Green[] = "#00FF00";
 namespace TextUtil {
 
 std::string FormatThousands(double number);  // to the nearest whole one: "1,234,567"
+// "{0} of {1}" with its marks replaced.
+std::string Fill(std::string text, const std::vector<std::string>& values);
 bool IsValidEmail(std::string_view text);
 // "Đường Tình" as "Duong Tinh", so that a search finds it either way.
 std::string RemoveVietnameseDiacritics(std::string_view text);

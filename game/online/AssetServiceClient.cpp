@@ -1,0 +1,142 @@
+#include "game/online/AssetServiceClient.h"
+
+#include <filesystem>
+#include <memory>
+#include <utility>
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Time.h"
+#include "engine/net/Http.h"
+#include "engine/net/Url.h"
+#include "engine/storage/Files.h"
+#include "game/foundation/config/GameConfig.h"
+#include "game/foundation/log/AnalyticsService.h"
+#include "game/foundation/log/DebugLog.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/menus/CommonPopup.h"
+#include "game/save/CachedAssetStorage.h"
+
+namespace {
+
+std::string Translated(const std::string& text) {
+  return TextTranslator::Instance()->GetCurrentLanguageTextByContentDefault(text);
+}
+
+// Asked once, when a download takes too long.
+struct ServerQuestion {
+  bool isOpen = false;
+  bool wasAsked = false;
+  bool wantsOther = false;
+
+  static void Ask(const std::shared_ptr<ServerQuestion>& question) {
+    question->isOpen = question->wasAsked = true;
+    const auto answer = [question](bool wantsOther) {
+      return [question, wantsOther] {
+        question->wantsOther = wantsOther;
+        question->Close();
+      };
+    };
+    CommonPopup::ins()->SetBGEnable(false);
+    CommonPopup::ins()->Show("",
+                             Translated("The server is too slow, do you want to change to another server?"),
+                             {{Translated("Yes"), answer(true)}, {Translated("No"), answer(false)}}, false);
+  }
+  void Close() {
+    if (isOpen) CommonPopup::ins()->Hide();
+    isOpen = false;
+  }
+};
+
+void ReportTime(const std::string& url, const std::string& file, double seconds) {
+  std::string host = Url::Host(url);
+  std::erase(host, '.');
+  std::error_code error;
+  const auto megabytes = std::to_string(std::filesystem::file_size(file, error) / 1048576);
+  AnalyticsService::Instance().GameEvents.DesignEvent("DownloadSongTime:" + host + ":" + megabytes + "MB",
+                                                      int(seconds));
+}
+
+// What is kept of a file that was downloaded now or before.
+AssetDownloadResult FromFile(const AssetDownload& what, bool fromCache) {
+  AssetDownloadResult result{.isGood = true, .fromCache = fromCache};
+  if (!what.isLoadData) return result;
+  auto bytes = Files::Read(what.path);
+  result.isGood = bytes.has_value();
+  if (bytes) result.data = std::move(*bytes);
+  return result;
+}
+
+// Puts the file in the place of the old one, which stays when there is none or an empty one.
+bool Keep(const AssetDownload& what, const std::string& url, const std::string& newFile) {
+  std::error_code error;
+  if (std::filesystem::file_size(newFile, error) == 0 || error || !Files::Replace(newFile, what.path)) {
+    Files::Delete(newFile);
+    DebugLog::LogError("Empty downloaded file: " + url);
+    return false;
+  }
+  CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), what.url);
+  return true;
+}
+
+// From one server.
+Routine<AssetDownloadResult> Fetch(AssetDownload what, std::string url, bool canChange) {
+  DebugLog::Log("START TO DOWNLOAD FILE: " + url);
+  const bool isKept = what.cachedHours > 0;
+  const std::string newFile = !isKept ? "" : what.path + (canChange ? ".first" : ".new");
+  const auto question = std::make_shared<ServerQuestion>();
+  const auto tidyUp = [question, newFile](const HttpReply&) {
+    if (question->wantsOther) Files::Delete(newFile);
+  };
+  const HttpRequest request{.url = url, .saveTo = newFile};
+  const auto call = Http::Send(request, tidyUp);
+  const double start = Time::real;
+  while (!call->done && !question->wantsOther) {
+    if (what.onProgress) what.onProgress(call->progress);
+    const bool isSlow = Time::real - start > GameConfig::TIME_WAIT_DOWNLOAD_TO_CHANGE_SERVER;
+    if (canChange && isSlow && !question->wasAsked) ServerQuestion::Ask(question);
+    co_await NextFrame();
+  }
+  question->Close();
+
+  AssetDownloadResult result;
+  if (question->wantsOther) co_return result;
+  if (!call->reply.IsGood()) {
+    DebugLog::LogError(url + ": " + call->reply.error);
+  } else if (!isKept) {
+    result.isGood = !call->reply.body.empty();
+    result.data = call->reply.body;
+  } else if (Keep(what, url, newFile)) {
+    ReportTime(url, what.path, Time::real - start);
+    result = FromFile(what, false);
+  }
+  co_return result;
+}
+
+}  // namespace
+
+Routine<AssetDownloadResult> AssetServiceClient::Download(AssetDownload what) {
+  const bool isKept = what.cachedHours > 0;
+  AssetDownloadResult result;
+  if (isKept && what.path.empty()) {
+    DebugLog::LogError("Won't keep a file from " + what.url);
+    co_return result;
+  }
+  if (isKept && Files::Exists(what.path) && !CachedAssetStorage::IsCacheExpired(what.url, what.cachedHours)) {
+    if (what.onProgress) what.onProgress(1);
+    result = FromFile(what, true);
+    if (result.isGood) co_return result;
+  }
+
+  auto first = Fetch(what, what.url, !what.backupUrl.empty());
+  result = co_await std::move(first);
+  if (!result.isGood && !what.backupUrl.empty()) {
+    AnalyticsService::Instance().GameEvents.SongDataFromBackup(what.path.substr(what.path.rfind('/') + 1));
+    auto other = Fetch(what, what.backupUrl, false);
+    result = co_await std::move(other);
+  }
+  if (!result.isGood && isKept && Files::Exists(what.path)) {  // an old one is better than none
+    DebugLog::Log("Load file from cached after download error " + what.path);
+    result = FromFile(what, true);
+  }
+  co_return result;
+}

@@ -1,0 +1,28 @@
+#pragma once
+// Files from the web that are kept for some hours: map packs, catalogues, web games. Another server helps out
+// when the first one fails, or is slow and the player wants to change.
+
+#include <functional>
+#include <string>
+
+#include "engine/core/Routine.h"
+
+struct AssetDownload {
+  std::string url;
+  std::string path;       // where the file is kept; its age counts by `url`
+  float cachedHours = 0;  // 0: it isn't kept at all
+  bool isLoadData = false;
+  std::string backupUrl;  // may be empty
+  std::function<void(float)> onProgress;
+};
+
+struct AssetDownloadResult {
+  bool isGood = false;
+  bool fromCache = false;
+  std::string data;  // with `isLoadData`, or when it isn't kept
+};
+
+class AssetServiceClient {
+ public:
+  static Routine<AssetDownloadResult> Download(AssetDownload what);
+};

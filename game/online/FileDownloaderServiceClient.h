@@ -1,0 +1,23 @@
+#pragma once
+// Asset bundles from the web, kept in the data folder by their address.
+
+#include <functional>
+#include <string>
+
+#include "engine/core/Routine.h"
+
+class Bundle;
+
+class FileDownloaderServiceClient {
+ public:
+  // Where the file of an address is kept: the address says it, host and query don't count. Empty for one that
+  // would lead out of the data folder, or to something of the game's own.
+  static std::string GetLocalPath(const std::string& url);
+  static bool IsCached(const std::string& url, float hours);  // there, and not older
+  static bool DeleteCachedFile(const std::string& url);       // false when there was none
+
+  // The one that is kept, when it is not older than that, else from the web; none when it can't be had.
+  static Routine<Ref<Bundle>> DownloadAssetBundle(std::string url, float cachedHours);
+  static Routine<Ref<Bundle>> LoadCachedAssetBundle(std::string url, bool ignoreCacheExpired,
+                                                    float cachedHours);
+};

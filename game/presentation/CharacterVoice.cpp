@@ -1,0 +1,5 @@
+#include "game/presentation/Character.h"
+
+bool Character::IsVoiceEnabled() const {
+  return HasVoiceData() && (forceVoice || characterResource.IsVoiceEnabled());
+}
