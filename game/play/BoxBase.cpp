@@ -30,7 +30,10 @@ NoteEvent EventOf(const BoxBase& note) { return {note.animIndex, note.noteTag, !
 
 std::vector<Ref<Character>> SingersOf(const BoxBase& note) {
   MapData* map = note.gameController->mapData.Get();
-  return map ? map->GetPlayers(*note.boxBaseData) : std::vector<Ref<Character>>{};
+  if (!map) return {};
+  auto singers = map->GetPlayers(*note.boxBaseData);
+  std::erase(singers, nullptr);  // a stage may do without one
+  return singers;
 }
 
 void ShowLane(SpriteRenderer* part, int lane, const std::vector<Ref<Sprite>>& stills,

@@ -131,7 +131,8 @@ void GameController::MissPressButton(int lane, bool upward) {
 
 void GameController::ApplyMissDamage(int lane, int damage, const std::string& tag) {
   DecreaseHP(float(damage), 0);
-  for (const Ref<Character>& player : mapData->GetMyPlayer(tag)) player->MissNote(lane);
+  for (const Ref<Character>& player : mapData->GetMyPlayer(tag))
+    if (player) player->MissNote(lane);
   musicController->musicPlayer->SetVolume(true, 0);
   CurrentPlayRecord()->missCount = ++missCount;
   gameUI->UpdateScoreInfo();
