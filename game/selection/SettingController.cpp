@@ -8,6 +8,9 @@
 #include "engine/services/Device.h"
 #include "engine/services/Phone.h"
 #include "engine/storage/Preferences.h"
+#include "game/ads/AdsManager.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/menus/MusicPlayerScreen.h"
 
 REGISTER(SettingController);
 
@@ -112,6 +115,12 @@ void SettingController::SettingDefaultLanguage() {
 // ---- Putting them into effect ----
 
 void SettingController::SetFPS() { Screen::SetTargetFrameRate(FPS()); }
+
+void SettingController::ApplyVolume() {
+  AudioManager2::Instance()->SetGameVolume(CurrentVolume);
+  if (MusicPlayerScreen::ins) MusicPlayerScreen::ins->ChangeVolume(CurrentVolume);
+  if (AdsManager::ins) AdsManager::ins->UpdateVolume();
+}
 
 void SettingController::ApplySetting() {
   SettingDefaultLanguage();

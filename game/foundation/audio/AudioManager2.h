@@ -11,14 +11,16 @@ class AudioSource;
 // Plays music and short sounds outside of songs, at the volumes that the player has set.
 class AudioManager2 : public SingletonBehaviour<AudioManager2> {
  public:
-  // ---- Short sounds: by name, assets/Audio/NAME; a volume below 0 is the player's ----
+  void Wake() override;
+
+  // ---- Short sounds: by name, assets/Audio/NAME; a volume above 0 takes the place of the player's ----
   void PlaySFX(const std::string& name, const std::string& path = "", float volume = -1);
   void PlaySFX(Ref<AudioClip> clip);
   void PlayVoiceClip(const std::string& name);
-  AudioSource* GetAudioSourceSFX();  // a free one
+  AudioSource* GetAudioSourceSFX();  // a free one, or else the oldest
   AudioSource* GetAudioSourceVoice();
-  void SetAudioSourceSFXMax(int count);
-  void SetAudioSourceVoiceMax(int count);
+  void SetAudioSourceSFXMax(int count) { sounds_.limit = count; }
+  void SetAudioSourceVoiceMax(int count) { voices_.limit = count; }
 
   // ---- Music ----
   void PlayBGMusic(const std::string& name);
@@ -30,6 +32,7 @@ class AudioManager2 : public SingletonBehaviour<AudioManager2> {
   bool IsPlayingBGM() const;
   Ref<AudioClip> GetBgmClip() const;
   void SetBGMLoop(bool loop);
+  // Plays that part of the music, again and again if it is to loop.
   Routine<> SetRangeBGMMusic(bool isLoop, float loopStart, float loopEnd);
 
   // ---- Volumes, stored ----
@@ -39,10 +42,28 @@ class AudioManager2 : public SingletonBehaviour<AudioManager2> {
   void ChangeVoiceVolume(float volume);
   void MusicOn(bool on);
   void EffectOn(bool on);
-  void Mute(bool mute);
+  void Mute(bool mute);  // for good: they stay at 0 afterwards
   bool IsMute() const;
   void UpdateVolume();
   void SetGameVolume(float factor);  // of everything, not stored
 
   ACTIONS(PlaySFX, PlayVoiceClip, PlayBGMusic, PlayBGM, PauseBGM, StopBGM, MusicOn, EffectOn, Mute)
+
+ private:
+  // Sources for sounds that may overlap.
+  struct Sources {
+    std::vector<Ref<AudioSource>> all;
+    int limit = 6;
+  };
+
+  AudioSource* Free(Sources& sources);
+  float MusicVolume() const;
+  void StartMusic(Ref<AudioClip> clip);
+  Routine<> FadeTo(Ref<AudioClip> clip);
+  void ResumeMenuMusic();
+
+  Ref<AudioSource> music_;
+  Ref<AudioClip> menuMusic_;  // comes back when the player does
+  Sources sounds_, voices_;
+  float gameVolume_ = 1;
 };

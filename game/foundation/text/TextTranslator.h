@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "game/foundation/core/Singleton.h"
@@ -8,9 +9,15 @@
 // what comes back when there is no translation.
 class TextTranslator : public Singleton<TextTranslator> {
  public:
-  std::string GetCurrentLanguageTextByContentDefault(const std::string& english);
+  std::string GetCurrentLanguageTextByContentDefault(const std::string& english) const;
   // In the language of that code; empty when there is none.
-  std::string GetText(const std::string& english, const std::string& languageCode);
+  std::string GetText(const std::string& english, const std::string& languageCode) const;
+
+ protected:
+  void OnInit() override;
+
+ private:
+  std::map<std::string, std::map<std::string, std::string>> textTable_;  // by English text and language
 };
 
 // Translated("Not enough coin!")

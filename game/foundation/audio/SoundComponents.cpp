@@ -1,0 +1,63 @@
+// Components with which scenes and templates sound by themselves.
+
+#include "engine/audio/AudioClip.h"
+#include "engine/ui/Button.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/util/CoroutineFunction.h"
+
+// Plays its clips when the object appears; those longer than ten seconds as music.
+class PlaySoundOnEnable : public Component {
+ public:
+  std::vector<Ref<AudioClip>> listAudioClip;
+  float timeDelay = 0;
+
+  void Enable() override {
+    if (timeDelay > 0) {
+      StartRoutine(CoroutineUtil::WaitThenInvoke(timeDelay, [this] { Play(); }));
+    } else {
+      Play();
+    }
+  }
+
+  FIELDS(listAudioClip, timeDelay)
+
+ private:
+  void Play() {
+    for (const Ref<AudioClip>& clip : listAudioClip) {
+      if (clip && clip->Length() > 10) {
+        AudioManager2::Instance()->PlayBGMusic(clip, true);
+      } else {
+        AudioManager2::Instance()->PlaySFX(clip);
+      }
+    }
+  }
+};
+REGISTER(PlaySoundOnEnable);
+
+class PlaySoundOnDisable : public Component {
+ public:
+  std::vector<Ref<AudioClip>> listAudioClip;
+
+  void Disable() override {
+    for (const Ref<AudioClip>& clip : listAudioClip) AudioManager2::Instance()->PlaySFX(clip);
+  }
+
+  FIELDS(listAudioClip)
+};
+REGISTER(PlaySoundOnDisable);
+
+// The names are those of the sounds.
+NAMED_ENUM(ButtonSoundType, se_bt, se_bt_ok, se_bt_cancel)
+
+// On a button: each click sounds.
+class ButtonSound : public Component {
+ public:
+  ButtonSoundType buttonType = ButtonSoundType::se_bt;
+
+  void Start() override {
+    Get<Button>()->onClick.Add(Bind([this] { AudioManager2::Instance()->PlaySFX(NameOf(buttonType)); }));
+  }
+
+  FIELDS(buttonType)
+};
+REGISTER(ButtonSound);

@@ -1,0 +1,28 @@
+#include "game/foundation/text/TextTranslatorUI.h"
+
+#include "engine/ui/Text.h"
+#include "game/foundation/config/GameConfig.h"
+#include "game/foundation/text/TextTranslator.h"
+
+REGISTER(TextTranslatorUI);
+REGISTER(InScriptTextTranslatorUI);
+
+void TextTranslatorUI::Wake() {
+  if (!textUI) textUI = Get<Text>();
+  if (textUI && sourceText.empty()) sourceText = shownText = textUI->text;
+}
+
+void TextTranslatorUI::OnUpdateTextLandguage() {
+  if (textUI && textUI->text == shownText) ShowTranslation();
+}
+
+void TextTranslatorUI::ShowTranslation() {
+  if (!textUI || sourceText.empty() || GameConfig::SETTING_LANGUAGE_ENABLE <= 0) return;
+  textUI->text = shownText = Translated(sourceText);
+  // Shadows are drawn for labels twice as large.
+  if (auto* shadow = textUI->Get<Shadow>()) shadow->distance = shadow->distance * 0.5f;
+}
+
+void InScriptTextTranslatorUI::Wake() {
+  if (!textUI) textUI = Get<Text>();
+}

@@ -1,3 +1,0 @@
-#include "game/selection/SettingController.h"
-
-void SettingController::ApplyVolume() {}

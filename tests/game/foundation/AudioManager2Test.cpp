@@ -1,0 +1,107 @@
+#include "game/foundation/audio/AudioManager2.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Time.h"
+#include "engine/storage/Preferences.h"
+#include "game/foundation/scene/SceneController.h"
+#include "game/selection/SettingController.h"
+#include "tests/game/GameTest.h"
+
+namespace {
+
+class AudioManager2Test : public GameTest {
+ protected:
+  AudioManager2& Manager() { return *AudioManager2::Instance(); }
+  // The music's first, then those of short sounds as they were needed.
+  std::vector<AudioSource*> Sources() { return Manager().Object()->GetAll<AudioSource>(); }
+
+  Ref<AudioClip> song = AudioClip::Silence(60), tune = AudioClip::Silence(60);
+};
+
+TEST_F(AudioManager2Test, SoundsAtTheStoredVolumes) {
+  Manager().PlayBGMusicTemp(song, false);
+  Manager().PlaySFX("se_bt");
+  EXPECT_FLOAT_EQ(Sources()[0]->volume, 0.3f);
+  EXPECT_TRUE(Sources()[0]->loop);
+  EXPECT_FLOAT_EQ(Sources()[1]->volume, 0.5f);
+
+  SettingController::VolumeLevel = 5;
+  SettingController::ApplySetting();
+  EXPECT_FLOAT_EQ(Sources()[0]->volume, 0.15f);
+  EXPECT_FLOAT_EQ(Sources()[1]->volume, 0.25f);
+
+  Manager().ChangeBGMusicVolume(0.8f);
+  Manager().MusicOn(false);
+  Manager().EffectOn(false);
+  EXPECT_EQ(Sources()[0]->volume, 0);
+  EXPECT_EQ(Preferences::GetFloat("MUSIC_VOLUME_KEY", 9), 0);
+  Manager().PlaySFX("gameOverEnd", "", 0.8f);  // important enough to be heard in any case
+  EXPECT_FLOAT_EQ(Sources()[2]->volume, 0.4f);
+  Manager().MusicOn(true);
+  EXPECT_FLOAT_EQ(Sources()[0]->volume, 0.15f);
+
+  Manager().Mute(true);
+  Manager().Mute(false);
+  EXPECT_TRUE(Manager().IsMute());
+}
+
+TEST_F(AudioManager2Test, TheSeventhSoundCutsTheFirst) {
+  for (int i = 0; i < 6; ++i) Manager().PlaySFX(tune);
+  ASSERT_EQ(Sources().size(), 7u);
+  Manager().PlaySFX("se_bt");
+  EXPECT_EQ(Sources().size(), 7u);
+  Step(60);
+  EXPECT_FALSE(Sources()[1]->IsPlaying());  // the short one is over
+  EXPECT_TRUE(Sources()[2]->IsPlaying());
+  Manager().PlaySFX("no such sound");
+  EXPECT_TRUE(log.Has("Not found: Audio/no such sound"));
+}
+
+TEST_F(AudioManager2Test, MusicChangesSoftlyInAPausedGameToo) {
+  Time::scale = 0;
+  Manager().PlayBGMusicTemp(song, false);
+  Manager().PlayBGMusic(tune, true);
+  Step(15);
+  EXPECT_EQ(Manager().GetBgmClip(), song);
+  EXPECT_LT(Sources()[0]->volume, 0.03f);
+  Step(10);
+  EXPECT_EQ(Manager().GetBgmClip(), tune);
+  EXPECT_LT(Sources()[0]->volume, 0.09f);
+  Step(20);
+  EXPECT_FLOAT_EQ(Sources()[0]->volume, 0.3f);
+
+  const float time = Sources()[0]->Time();
+  Manager().PlayBGMusic(tune, true);  // it plays already
+  Step(10);
+  EXPECT_GT(Sources()[0]->Time(), time);
+  EXPECT_FLOAT_EQ(Sources()[0]->volume, 0.3f);
+}
+
+TEST_F(AudioManager2Test, MenuMusicComesBackWithTheMenu) {
+  Manager().PlayBGMusic(song, false);
+  Manager().PlayBGMusicTemp(tune, false);  // of a stage
+  const auto enter = [&](const std::string& scene) {
+    Scenes::OnLoaded().Invoke(scene);
+    Step(70);
+  };
+  enter(SceneController::SCENE_MODE_SELECT());
+  EXPECT_EQ(Manager().GetBgmClip(), tune);
+  Manager().StopBGM();
+  enter(SceneController::SCENE_GAME);
+  EXPECT_FALSE(Manager().IsPlayingBGM());
+  enter(SceneController::SCENE_LEADERBOARD);
+  EXPECT_TRUE(Manager().IsPlayingBGM());
+  EXPECT_EQ(Manager().GetBgmClip(), song);
+}
+
+TEST_F(AudioManager2Test, PlaysAPartOfTheMusic) {
+  Manager().PlayBGMusic(song, false);
+  Manager().StartRoutine(Manager().SetRangeBGMMusic(true, 10, 12));
+  Step(180);
+  EXPECT_NEAR(Sources()[0]->Time(), 11, 0.1f);
+  Manager().SetBGMLoop(false);
+  Step(70);
+  EXPECT_FALSE(Manager().GetBgmClip());
+}
+
+}  // namespace
