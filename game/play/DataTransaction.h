@@ -59,5 +59,6 @@ class DataTransaction : public Singleton<DataTransaction> {
   bool IsWin() const { return gameResult == GameResultType::WIN; }
   int TotalNote() const { return perfectCount + goodCount + coolCount + badCount + missCount; }
   int ClearPercent() const;
-  bool IsDefault() const;  // nothing was played yet
+  bool IsDefault() const;      // nothing was played yet
+  void InitDataForTestCase();  // to look at a result scene without a song before
 };

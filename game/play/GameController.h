@@ -512,6 +512,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void CountHit(TouchGrade grade);
   void ShowGrade(TouchGrade grade, Ref<TextScoreBonusEffect> original, const std::string& timing);
   bool IsTakingTouches() const;
+  bool IsPlayedForReal() const;  // by the player, and not for practice
   void Press(int finger, Vec3 point, bool slide);
   void Hold(int finger, Vec3 point);
 

@@ -70,7 +70,7 @@ void GameController::AddScore(int points) {
 }
 
 void GameController::updateScore(int total) {
-  if (LevelController::ins->isBotPlay || LevelController::ins->IsPracticeMode()) return;
+  if (!IsPlayedForReal()) return;
   score = total;
   CurrentPlayRecord()->score = total;
   gameUI->UpdateScoreInfo();

@@ -1,0 +1,67 @@
+#include "game/content/Song.h"
+#include "game/play/DataTransaction.h"
+#include "game/save/SaveStore.h"
+#include "tests/game/play/PlayTest.h"
+
+namespace {
+
+class ResultTest : public PlayTest {
+ protected:
+  void SetUp() override {
+    PlayTest::SetUp();
+    result = DataTransaction::Instance();
+    auto song = std::make_shared<Song>();
+    song->id = game->songID = "quay";
+    song->numCoinBonusHard = 25;
+    LevelController::ins->listSong = {song};
+    LevelController::ins->gameDifficultMode = DifficultyMode::hard;
+    GameConfig::IS_COIN_SYSTEM_ENABLED = true;
+    game->totalPassedNoteCount = 10;
+  }
+
+  const DataTransaction* result = nullptr;
+};
+
+TEST_F(ResultTest, AWonSongPaysAndKeepsTheBestRating) {
+  const int coins = SaveStore::GetCoins();
+  game->perfectCount = 8;
+  game->missCount = 2;
+  game->WriteSongResult(GameResultType::WIN);
+  EXPECT_EQ(result->gameAccuracy, 80);
+  EXPECT_EQ(result->ratingFC, "SDCB");
+  EXPECT_EQ(result->ratingLevel, RatingLevel::Great);
+  EXPECT_EQ(result->coinBonus, 25);
+  EXPECT_EQ(SaveStore::GetCoins(), coins + 25);
+  EXPECT_EQ(result->ratingLevelFreePlay, RatingLevel::Great);
+  EXPECT_TRUE(result->matchRecorder->isWin);
+
+  game->perfectCount = 6;
+  game->missCount = 4;
+  game->WriteSongResult(GameResultType::WIN);
+  EXPECT_EQ(result->ratingLevel, RatingLevel::Good);
+  EXPECT_EQ(result->ratingLevelFreePlay, RatingLevel::Great) << "no new best";
+
+  game->perfectCount = 10;
+  game->missCount = 0;
+  game->WriteSongResult(GameResultType::WIN);
+  EXPECT_EQ(result->ratingLevelFreePlay, RatingLevel::PerfectGold);
+  EXPECT_EQ(result->ratingLevelFreeplayBefore, RatingLevel::Great);
+}
+
+TEST_F(ResultTest, ALostSongOrOneThatTheGamePlayedPaysNothing) {
+  const int coins = SaveStore::GetCoins();
+  game->perfectCount = 8;
+  game->WriteSongResult(GameResultType::LOSE);
+  EXPECT_EQ(result->ratingLevel, RatingLevel::Bad);
+  EXPECT_EQ(result->perfectCount, 8);
+  EXPECT_FALSE(result->matchRecorder->isWin);
+
+  DataTransaction::Instance()->listGachaItemRewards.resize(1);
+  LevelController::ins->isBotPlay = true;
+  game->WriteSongResult(GameResultType::WIN);
+  EXPECT_EQ(result->ratingLevel, RatingLevel::None);
+  EXPECT_TRUE(result->listGachaItemRewards.empty()) << "those of the song before";
+  EXPECT_EQ(SaveStore::GetCoins(), coins);
+}
+
+}  // namespace
