@@ -172,15 +172,15 @@ void GameController::SubmitPlayerPP(GameResultType result) {
   if (!counts) return;
 
   const DifficultyMode difficulty = level.gameDifficultMode;
-  const int most = song->maxPP ? song->maxPP
-                               : PlayerPPStore::CalculateMaxPP(musicController->GetTotalTimePlay(),
-                                                               GetHellSpeedRate(), 3, noteGap,
-                                                               song->specialMaxPPBonus);
+  const int most =
+      song->maxPP ? song->maxPP
+                  : PlayerPPStore::CalculateMaxPP(musicController->GetTotalTimePlay(), GetHellSpeedRate(), 3,
+                                                  noteGap, song->specialMaxPPBonus);
   const int maximum = TruncToInt(PlayerPPStore::GetDifficultyRatio(difficulty) * most);
   points = playerPPSystem.CalculatePP(GetAccuracy(), maximum);
   if (PlayerPPStore::UpdateTopList(songID, points))
-    LeaderboardServiceClient::PostPlayerPP(
-        songID, points, maximum, difficulty, GetSpeedRate(),
-        [] { LeaderboardServiceClient::PostTotalPP(PlayerPPStore::GetWeightedTotalPP()); });
+    LeaderboardServiceClient::PostPlayerPP(songID, points, maximum, difficulty, GetSpeedRate(), [] {
+      LeaderboardServiceClient::PostTotalPP(PlayerPPStore::GetWeightedTotalPP());
+    });
   PlayerPPStore::UpdateAllSongBest(songID, points);
 }

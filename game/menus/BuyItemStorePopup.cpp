@@ -1,0 +1,3 @@
+#include "game/menus/BuyItemStorePopup.h"
+
+REGISTER(BuyItemStorePopup);
