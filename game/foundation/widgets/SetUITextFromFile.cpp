@@ -1,0 +1,42 @@
+#include "game/foundation/widgets/SetUITextFromFile.h"
+
+#include "engine/assets/Asset.h"
+#include "engine/core/Random.h"
+#include "engine/core/Unicode.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Text.h"
+
+REGISTER(SetUITextFromFile);
+
+static std::vector<std::string> Split(const std::string& text, const std::string& separator) {
+  std::vector<std::string> parts;
+  size_t from = 0;
+  for (size_t at; (at = text.find(separator, from)) != std::string::npos; from = at + separator.size())
+    parts.push_back(text.substr(from, at - from));
+  parts.push_back(text.substr(from));
+  return parts;
+}
+
+void SetUITextFromFile::Start() {
+  pages_ = Split(textFile->text, "\n--");
+  reveal_ = StartRoutine(Reveal());
+}
+
+void SetUITextFromFile::OnClick() {
+  reveal_.Stop();
+  ++page_;
+  reveal_ = StartRoutine(Reveal());
+}
+
+Routine<> SetUITextFromFile::Reveal() {
+  for (size_t shown = 0; page_ < pages_.size(); ++page_) {
+    std::vector<std::string> choices = Split(pages_[page_], "++");
+    uiText->text.clear();
+    for (const std::string& line : Split(Random::Pick(choices), "--")) {
+      uiText->text += "\n" + ToUpper(line);
+      const float beats = textDisplayBeat.empty() ? 1 : textDisplayBeat[shown++ % textDisplayBeat.size()];
+      co_await Seconds(beats * 60 / bpm);
+    }
+  }
+  DestroyLater(Object());
+}

@@ -1,0 +1,78 @@
+#include "game/foundation/widgets/ShowAnimation.h"
+
+#include "engine/ui/Image.h"
+
+REGISTER(ShowAnimationTranform);
+REGISTER(ShowAnimation);
+
+void ShowAnimationTranform::Wake() {
+  defaultScale = Object()->LocalScale();
+  defaultPosition = Position();
+  Hide();
+}
+
+void ShowAnimationTranform::Enable() {
+  if (showAnimType == ShowAnimType::SHAKE) {
+    moving_ = Tweens::ShakeRotation(Object(), timeAnim, {0, 0, 10}, 10, 45);
+  } else {
+    moving_ = Show();
+  }
+}
+
+void ShowAnimationTranform::Disable() { Hide(); }
+
+void ShowAnimationTranform::Hide() {
+  moving_.Complete();
+  if (showAnimType != ShowAnimType::SHAKE) MoveTo(false, 0);
+}
+
+Vec2 ShowAnimationTranform::Position() const {
+  const Vec3 position = Object()->LocalPosition();
+  return {position.x, position.y};
+}
+void ShowAnimationTranform::SetPosition(Vec2 position) {
+  Object()->SetLocalPosition({position.x, position.y, Object()->LocalPosition().z});
+}
+
+Tween ShowAnimationTranform::MoveTo(bool shown, float seconds) {
+  const auto zoom = [&](float hidden) {
+    return Tweens::Scale(Object(), defaultScale * (shown ? 1 : hidden), seconds);
+  };
+  const auto move = [&](float Vec2::*axis, float hidden) {
+    return Tweens::Float(
+        Self(), [this, axis] { return Position().*axis; },
+        [this, axis](float value) {
+          Vec2 position = Position();
+          position.*axis = value;
+          SetPosition(position);
+        },
+        defaultPosition.*axis + (shown ? 0 : hidden), seconds);
+  };
+  switch (showAnimType) {
+    case ShowAnimType::ZOOM_IN: return zoom(maxZoom);
+    case ShowAnimType::MOVE_FROM_BOTTOM: return move(&Vec2::y, -maxHeight);
+    case ShowAnimType::MOVE_FROM_TOP: return move(&Vec2::y, maxHeight);
+    case ShowAnimType::MOVE_FROM_LEFT: return move(&Vec2::x, -maxWidth);
+    case ShowAnimType::MOVE_FROM_RIGHT: return move(&Vec2::x, maxWidth);
+    default: return zoom(minZoom);
+  }
+}
+
+// ---- On the interface ----
+
+void ShowAnimation::HideAnimation() {
+  if (showAnimType == ShowAnimType::SHAKE) return;
+  moving_.Kill();
+  moving_ = MoveTo(false, timeAnim).RealTime();
+}
+
+Tween ShowAnimation::Show() { return MoveTo(true, timeAnim).Delay(delayTime).RealTime(); }
+
+Vec2 ShowAnimation::Position() const { return UiRect::Of(*Object()).AnchoredPosition(); }
+void ShowAnimation::SetPosition(Vec2 position) { UiRect::Of(*Object()).SetAnchoredPosition(position); }
+
+Tween ShowAnimation::MoveTo(bool shown, float seconds) {
+  if (showAnimType != ShowAnimType::FADE) return ShowAnimationTranform::MoveTo(shown, seconds);
+  auto* image = Object()->GetOrAdd<Image>();
+  return Tweens::Fade(*image, shown, seconds);
+}

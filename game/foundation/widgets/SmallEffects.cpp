@@ -1,0 +1,49 @@
+// Components of a line or two that scenes put on their objects.
+
+#include "engine/core/Random.h"
+#include "engine/graphics/SpriteRenderer.h"
+#include "engine/particles/ParticleSystem.h"
+#include "engine/ui/Graphic.h"
+#include "game/foundation/audio/AudioManager2.h"
+
+// Tints objects, each in one of its colours.
+class RandomColor : public Component {
+ public:
+  std::vector<Ref<SceneObject>> objects;
+  std::vector<Color> colors;
+
+  void RandomColorObject() {
+    for (const auto& object : objects) RandomColorObject(object);
+  }
+  void RandomColorObject(Ref<SceneObject> object) {
+    if (!object || colors.empty()) return;
+    const Color color = Random::Pick(colors);
+    if (auto* graphic = object->Get<Graphic>()) graphic->color = color;
+    if (auto* renderer = object->Get<SpriteRenderer>()) renderer->color = color;
+  }
+
+  FIELDS(objects, colors)
+  ACTIONS(RandomColorObject)
+};
+REGISTER(RandomColor);
+
+// Sets off the particles of its object, and a sound, when it appears.
+class PlayOnEnable : public Component {
+ public:
+  std::string soundFx;
+
+  void Enable() override {
+    if (auto* particles = Get<ParticleSystem>()) particles->Play();
+    if (!soundFx.empty()) AudioManager2::Instance()->PlaySFX(soundFx);
+  }
+
+  FIELDS(soundFx)
+};
+REGISTER(PlayOnEnable);
+
+// Hidden with something above it, it stays hidden when that comes back.
+class HideOnDisable : public Component {
+ public:
+  void Disable() override { Object()->SetActive(false); }
+};
+REGISTER(HideOnDisable);

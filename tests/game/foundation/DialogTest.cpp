@@ -1,0 +1,114 @@
+#include "game/foundation/dialog/Dialog.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/assets/Resources.h"
+#include "engine/ui/Text.h"
+#include "game/content/GameStatic.h"
+#include "game/play/GameController.h"
+#include "game/selection/SettingController.h"
+#include "tests/game/GameTest.h"
+
+namespace {
+
+TEST(DialogScript, SaysWhoSaysWhat) {
+  const auto read = [](const std::string& script) {
+    std::string lines;
+    for (const DialogLine& line : ReadDialogScript(script))
+      lines += line.speaker + "/" + line.expression + "/" + line.text + "/" + line.boxState + "/" +
+               line.sound + ";";
+    return lines;
+  };
+  const std::pair<std::string, std::string> cases[] = {
+      {":crab:You are late.\r\n\n  \n:bf:So: what?\n", "crab//You are late.//;bf//So: what?//;"},
+      {":crab:angry:You!\n:bf:sad:I: swam\n", "crab/angry/You!//;bf/sad/I: swam//;"},
+      {"::x\n:x\n:só\n", "//x//;só////;"},  // too short to say anything, or without a text
+      {"", ""},
+      {R"({"dialogue": [{"portrait": "bf", "text": "a\nb", "boxState": "loud", "sound": "hm"}, {"text": "c"}]})",
+       "bf//a\nb/loud/hm;//c//;"},
+      {"{ broken", ""},
+  };
+  Log::Capture log;
+  for (const auto& [script, lines] : cases) EXPECT_EQ(read(script), lines) << script;
+}
+
+class DialogTest : public GameTest {
+ protected:
+  void SetUp() override {
+    GameTest::SetUp();
+    dialog = Instantiate(Resources::Load<Dialog>("Prefabs/Ui/Dialog"));
+  }
+
+  void Load(const std::string& script) {
+    auto* asset = new TextAsset;
+    asset->text = script;
+    dialog->dialogTextAsset = asset;
+    dialog->Load("", [this] { ++ends; });
+  }
+  const std::string& Shown() { return dialog->dialogText->text; }
+
+  Ref<Dialog> dialog;
+  int ends = 0;
+};
+
+TEST_F(DialogTest, TapsFinishALineThenTurnToTheNext) {
+  Load(":crab:Late!\n:bf:The bridge was up.\n");
+  EXPECT_TRUE(dialog->opPlayer->IsActive());
+  EXPECT_FALSE(dialog->myPlayer->IsActive());
+  Step(30);
+  EXPECT_EQ(Shown(), "Late!");
+  dialog->OnSkip();
+  Step(30);
+  EXPECT_LT(Shown().size(), 15u);
+  EXPECT_TRUE(dialog->myPlayer->IsActive());
+  dialog->OnSkip();
+  EXPECT_EQ(Shown(), "The bridge was up.");
+  EXPECT_EQ(ends, 0);
+  dialog->OnSkip();
+  EXPECT_EQ(ends, 1);
+  EXPECT_FALSE(dialog->Object()->IsActive());
+  DestroyNow(dialog->Object());
+  EXPECT_EQ(ends, 1);
+}
+
+TEST_F(DialogTest, EndsHiddenWhenThereIsNothingToSay) {
+  Load("x\n");
+  EXPECT_FALSE(dialog->Object()->IsActive());
+  dialog->dialogTextAsset = nullptr;
+  dialog->Load("maps/nowhereDialogue", [this] { ++ends; });
+  EXPECT_EQ(ends, 2);
+  EXPECT_TRUE(log.Has("Error load text assets maps/nowhereDialogue"));
+}
+
+TEST_F(DialogTest, GoesWithItsSceneAndStillTellsItsCaller) {
+  Load(":crab:Late!\n");
+  DestroyNow(dialog->Object());
+  EXPECT_EQ(ends, 1);
+}
+
+TEST_F(DialogTest, RunsByItselfAndSaysOneLineOfMany) {
+  dialog->autoRun = dialog->isRandomText = true;
+  Load(":bf:a\n:bf:b\n:bf:c\n");
+  Step(30);
+  EXPECT_EQ(Shown().size(), 1u);
+  EXPECT_EQ(ends, 0);
+  Step(60);
+  EXPECT_EQ(ends, 1);
+}
+
+TEST_F(DialogTest, APausedSongTakesNoTaps) {
+  GameStatic::ins = SceneObject::Make("static")->Add<GameStatic>();
+  Load(":bf:Hello\n");
+  Step(60);
+  SceneObject* song = SceneObject::Make("song");
+  song->SetActive(false);
+  auto* game = song->Add<GameController>();
+  GameStatic::ins->gameController = game;
+  game->canTouchedNote = false;
+  dialog->OnSkip();
+  EXPECT_EQ(ends, 0);
+  game->canTouchedNote = true;
+  dialog->OnSkip();
+  EXPECT_EQ(ends, 1);
+}
+
+}  // namespace
