@@ -62,8 +62,7 @@ Routine<Ref<Bundle>> AssetBundleCenter::LoadLocalAssetBundleAsync(std::string pa
 void AssetBundleCenter::ShowProgress(const std::string& text, float progress) {
   SceneLoading* overlay = SceneLoading::Instance();
   if (!overlay) return;
-  overlay->ShowCustomLoadingText(TextTranslator::Instance()->GetCurrentLanguageTextByContentDefault(text) +
-                                 "..." + std::to_string(int(progress * 100)) + "%");
+  overlay->ShowCustomLoadingText(Translated(text) + "..." + std::to_string(int(progress * 100)) + "%");
 }
 
 void AssetBundleCenter::Close(const std::string& path) {

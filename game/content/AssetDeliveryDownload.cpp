@@ -35,10 +35,6 @@ void ShowOnOverlay(const std::string& text) {
   if (SceneLoading* overlay = SceneLoading::Instance()) overlay->ShowCustomLoadingText(text);
 }
 
-std::string Translated(const char* english) {
-  return TextTranslator::Instance()->GetCurrentLanguageTextByContentDefault(english);
-}
-
 // "Downloading map Night Tide...42% of 8MB"
 void ShowProgress(const Song& song, const char* label, float share) {
   std::string text = TextUtil::Fill(

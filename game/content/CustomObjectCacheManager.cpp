@@ -26,8 +26,7 @@ Ref<SceneObject>* CustomObjectCacheManager::Slot(const std::string& prefix) {
 
 Routine<> CustomObjectCacheManager::PreloadAll() {
   if (SceneLoading* overlay = SceneLoading::Instance())
-    overlay->ShowCustomLoadingText(
-        TextTranslator::Instance()->GetCurrentLanguageTextByContentDefault("Preload custom skins ..."));
+    overlay->ShowCustomLoadingText(Translated("Preload custom skins ..."));
 
   auto* characters = SelectedCharacterResource::Instance();
   if (PlayerStorage::HasCustomBoyfriend()) co_await Fill(boyfriend, characters->Boyfriend().LoadRoutine());

@@ -18,10 +18,6 @@
 
 namespace {
 
-std::string Translated(const std::string& text) {
-  return TextTranslator::Instance()->GetCurrentLanguageTextByContentDefault(text);
-}
-
 // Asked once, when a download takes too long.
 struct ServerQuestion {
   bool isOpen = false;

@@ -14,6 +14,7 @@
 #include "game/play/LevelData.h"
 #include "game/play/MusicVideoPlayer.h"
 #include "game/play/YoutubeVideoPlayer.h"
+#include "game/presentation/PianoSoundController.h"
 #include "game/stage/MapData.h"
 
 REGISTER(MusicController);
@@ -65,6 +66,8 @@ bool MusicController::LoadLevelData(SongPtr song) {
     voiceData = Object()->Add<LevelData>();
     if (voiceData->Init(stage.voiceData)) {
       voiceData->PrepareVoiceData(*levelData, stage.VoiceBpmBefore(), stage.VoiceBpmAfter());
+      PianoSoundController::Instance()->Init();
+      PianoSoundController::Instance()->minLength = 20.f / float(levelData->bpm);
       if (stage.myPlayer) stage.myPlayer->InitSoundFont(voiceData, false);
       if (stage.opPlayer) stage.opPlayer->InitSoundFont(voiceData, false);
     } else {

@@ -14,7 +14,7 @@ REGISTER(IncreaseCoinSkill);
 static std::string Said(const char* english, std::initializer_list<int> numbers) {
   std::vector<std::string> values;
   for (int number : numbers) values.push_back(std::to_string(number));
-  return TextUtil::Fill(TextTranslator::Instance()->GetCurrentLanguageTextByContentDefault(english), values);
+  return TextUtil::Fill(Translated(english), values);
 }
 
 std::string AutoPlaySkill::Information() const {

@@ -6,6 +6,7 @@
 #include "game/foundation/config/GameConfig.h"
 #include "game/play/ChartRecords.h"
 #include "game/play/NoteMappingData.h"
+#include "game/play/ValueBands.h"
 #include "game/stage/TextAnimation.h"
 
 REGISTER(MapData);
@@ -15,6 +16,10 @@ using Characters = std::vector<Ref<Character>>;
 void MapData::Start() {
   if (noteMappingData) noteMappingData->listRuntime.clear();
   if (videoPlayer) videoPlayerDefaultPosition = videoPlayer->Object()->Position();
+  const auto accuracy = Object()->GetAllInChildren<GameAccuracyHandler>(true);
+  listGameAccuracyChangeHandlers.assign(accuracy.begin(), accuracy.end());
+  const auto health = Object()->GetAllInChildren<GameHealthChangeEventHandler>(true);
+  listGameHealthChangeHandlers.assign(health.begin(), health.end());
 }
 
 // ---- Who sings ----
