@@ -376,7 +376,7 @@ Json Walkthrough::State() const {
   if (auto* scene = Scenes::FindFirst<SceneController>()) state.Set("subScene", scene->currentSubScreen);
   if (const GameController* game = Controller()) {
     state.Set("gameState", NameOf(game->gameState));
-    state.Set("time", game->currentTimeMusic);
+    state.Set("time", game->clock.Position());
     state.Set("score", game->score);
     state.Set("combo", game->comboInRow);
     state.Set("perfect", game->perfectCount);
