@@ -1,7 +1,7 @@
 // Components with which scenes and templates sound by themselves.
 
 #include "engine/audio/AudioClip.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/Control.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/util/CoroutineFunction.h"
 
@@ -49,13 +49,14 @@ REGISTER(PlaySoundOnDisable);
 // The names are those of the sounds.
 NAMED_ENUM(ButtonSoundType, se_bt, se_bt_ok, se_bt_cancel)
 
-// On a button: each click sounds.
-class ButtonSound : public Component {
+// Lets the control on its object sound when it is tapped. It stands before it, since a tap may switch it off.
+class ButtonSound : public Component, public ClickHandler {
  public:
   ButtonSoundType buttonType = ButtonSoundType::se_bt;
 
-  void Start() override {
-    Get<Button>()->onClick.Add(Bind([this] { AudioManager2::Instance()->PlaySFX(NameOf(buttonType)); }));
+  void PointerClick(const Pointer&) override {
+    const auto* control = Get<Control>();
+    if (control && control->IsInteractable()) AudioManager2::Instance()->PlaySFX(NameOf(buttonType));
   }
 
   FIELDS(buttonType)

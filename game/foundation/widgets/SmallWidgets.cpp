@@ -47,3 +47,20 @@ class HideOnDisable : public Component {
   void Disable() override { Object()->SetActive(false); }
 };
 REGISTER(HideOnDisable);
+
+// The touch buttons at both sides of the screen, hidden until a song wants them.
+class TapAreaGroupButton : public Component {
+ public:
+  Ref<SceneObject> groupButtonLeft, groupButtonRight;
+
+  void Wake() override {
+    SetGroupLeftActive(false);
+    SetGroupRightActive(false);
+  }
+  void SetGroupLeftActive(bool active) { groupButtonLeft->SetActive(active); }
+  void SetGroupRightActive(bool active) { groupButtonRight->SetActive(active); }
+
+  FIELDS(groupButtonLeft, groupButtonRight)
+  ACTIONS(SetGroupLeftActive, SetGroupRightActive)
+};
+REGISTER(TapAreaGroupButton);
