@@ -112,6 +112,8 @@ class SongData : public Asset {
   // Where downloaded catalogues are kept.
   static std::string AbsoluteCachedSongDataAssetPath();
   static std::string AbsoluteCachedSongDataAdsAssetPath();
+  // None, with the reason in the log, unless it has songs and each of them can be had.
+  static Ref<SongData> LoadDownloaded(const std::string& file);
   std::string CloudSongDataUrl() const;
   std::string CloudSongDataBackupUrl() const;
   std::string CloudSongDataAdsUrl() const;  // asked of the catalogue of ad songs

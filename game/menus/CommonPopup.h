@@ -1,5 +1,6 @@
 #pragma once
-// The one popup for questions and messages: texts, an icon, up to four buttons. They close it only if told to:
+// The one popup for questions and messages: texts, an icon, up to four buttons. They close it only if told
+// to:
 //
 //   CommonPopup::ins()->Show("", question, {{"Yes", [] { CommonPopup::ins()->Hide(); }}, {"No", …}}, true);
 

@@ -1,13 +1,25 @@
 #include "game/menus/LevelController.h"
 
+#include <algorithm>
 #include <initializer_list>
 
+#include "engine/assets/Resources.h"
+#include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/storage/Bundle.h"
+#include "engine/storage/Files.h"
 #include "game/content/GameStatic.h"
+#include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/config/GameConfig.h"
+#include "game/foundation/log/DebugLog.h"
 #include "game/foundation/scene/SceneController.h"
+#include "game/menus/SongLists.h"
+#include "game/online/FileDownloaderServiceClient.h"
 #include "game/online/RemoteConfig.h"
+#include "game/rewards/EventDataMaster.h"
 #include "game/save/SaveStore.h"
+#include "game/selection/SettingController.h"
+#include "game/stage/MapData.h"
 
 REGISTER(LevelController);
 
@@ -21,16 +33,166 @@ bool IsOneOf(GameMode mode, std::initializer_list<GameMode> modes) {
 
 }  // namespace
 
-// ---- The current song ----
+// ---- Start of the game --------------------------------------------------------------------------------
+
+void LevelController::Wake() {
+  if (ins) {  // what a later scene brings along only hands over its catalogues
+    if (eventSongData) ins->eventSongData = eventSongData;
+    if (!ins->songData) ins->songData = songData;
+    if (!ins->songDataAds) ins->songDataAds = songDataAds;
+    return DestroyLater(Object());
+  }
+  ins = this;
+  Scenes::KeepForever(Object());
+  songDataCharacterTest = Resources::Load<SongData>("SongDataCharacterTest");
+  songDataAds = Resources::Load<SongData>("SongDataAds");
+  LoadCachedSongData();
+  if (!songData) songData = Resources::Load<SongData>("SongData");
+  PrepareListSong();
+  BuildWeekRelationships();
+  gameDifficultMode = DifficultyMode(GameConfig::DEFAULT_GAME_DIFFICULT_MODE);
+  UnlockFirstWeek();
+  ConvertHighScoreOldToNew();
+  if (RemoteConfig::ins) RemoteConfig::ins->onRemoteConfigLoad.Add(Bind([this] { OnRemoteConfigLoaded(); }));
+}
+
+void LevelController::OnRemoteConfigLoaded() {
+  PrepareListSong();
+  gameDifficultMode = DifficultyMode(GameConfig::DEFAULT_GAME_DIFFICULT_MODE);
+  SettingController::ApplySetting();
+}
+
+// What was downloaded counts only if it is whole; else the game goes on with what ships with it.
+void LevelController::LoadCachedSongData() {
+  if (const Ref<SongData> cached = SongData::LoadDownloaded(SongData::AbsoluteCachedSongDataAssetPath())) {
+    songData = cached;
+    songData->ClearExpiredSongAssets();
+    DebugLog::Log("Load list song from cache");
+  }
+  const std::string& pagesUrl = GameConfig::HTML5_GAME_URL;
+  const auto pages =
+      pagesUrl.empty() ? std::nullopt : Files::Read(FileDownloaderServiceClient::GetLocalPath(pagesUrl));
+  if (pages && MakeListSongHtml5FromText(*pages)) return;
+  if (const auto* builtIn = Resources::Load<TextAsset>("tunkletn_list"))
+    MakeListSongHtml5FromText(builtIn->text);
+}
+
+void LevelController::ClearAllCachedSongAssets() {
+  Files::Delete(SongData::AbsoluteCachedSongDataAssetPath());
+  Files::Delete(SongData::AbsoluteCachedSongDataAdsAssetPath());
+  for (const Ref<SongData>& catalogue : {songData, songDataAds})
+    if (catalogue) catalogue->ClearAllSongAssets();
+  FileDownloaderServiceClient::DeleteCachedFile(GameConfig::HTML5_GAME_URL);
+  for (const SongPtr& song : listSongsHtml5) {
+    song->ClearCachedAsset();
+    FileDownloaderServiceClient::DeleteCachedFile(song->AssetUrl());
+    FileDownloaderServiceClient::DeleteCachedFile(song->BackupAssetUrl());
+  }
+}
+
+// ---- Into a song -------------------------------------------------------------------------------------
+
+void LevelController::StartGame(GameMode mode, std::string levelId, bool isTryWeek) {
+  constexpr std::string_view kCopy = "(Clone)";
+  for (size_t at; (at = levelId.find(kCopy)) != std::string::npos;) levelId.erase(at, kCopy.size());
+  SaveStore::SetLastLevel(mode, levelId);
+  ContinueGame(mode, levelId, isTryWeek);
+  currentScore = weekScore = 0;
+  lastScoredWeek = -1;
+}
+
+void LevelController::ContinueGame(GameMode mode, std::string levelId, bool isTryWeek) {
+  if (!keepSongIndex) currentSongId = 0;
+  keepSongIndex = false;
+  numRevival = 0;
+  this->isTryWeek = isTryWeek;
+  SetGameMode(mode);
+  if (IsOneOf(mode, {GameMode::StoryMode, GameMode::EventMode, GameMode::StoryModeNoteUp})) {
+    const SongList week = GetWeekSong(currentWeek);
+    if (levelId.empty() && !week.empty()) levelId = week[0]->id;
+    isSwapCharacter = false;
+  }
+  // An event may have the same song in two of its weeks.
+  const auto isIt = [&](const SongPtr& song) {
+    return song->id == levelId && (mode != GameMode::EventMode || song->week == currentWeek);
+  };
+  const auto found = std::find_if(listSong.begin(), listSong.end(), isIt);
+  currentSongId = found == listSong.end() ? 0 : int(found - listSong.begin());
+  if (found == listSong.end()) Log::Error("Can not find level id " + levelId);
+  if (const SongPtr song = GetCurrentSong(); song && mode == GameMode::FreePlay) currentWeek = song->week;
+}
+
+void LevelController::GoToLevel(int index) {
+  if (index < 0 || index >= int(listSong.size())) {
+    DebugLog::LogError("Index out of range: " + std::to_string(index));
+    index = 0;
+  }
+  AudioManager2::Instance()->PlaySFX("confirmMenu");
+  const SongPtr song = GetSongByIndex(index);
+  auto* scene = Scenes::FindFirst<SceneController>();
+  if (song && scene) scene->StartRoutine(scene->EnterGameCor(song, gameMode, gameDifficultMode));
+}
+void LevelController::GoToLevel(const std::string& songId) {
+  GoToLevel(SongLists::IndexOf(listSong, songId));
+}
+
+void LevelController::EnterEventMode() {
+  gameMode = GameMode::EventMode;
+  UpdateListSong();
+  eventId = eventService.currentEvent ? eventService.currentEvent->eventId : "";
+  currentWeek = GetCurrentWeekUnlock();
+}
+
+void LevelController::QuitEventMode() {
+  eventId = "";
+  gameMode = GameMode::StoryMode;
+  UpdateListSong();
+  currentWeek = 0;
+}
+
+// ---- The stage of the week, ahead of time ------------------------------------------------------------
+
+void LevelController::LoadMapData(bool playMusic, std::function<void(bool)> onLoaded) {
+  const SongList week = GetWeekSong(currentWeek);
+  if (week.empty()) return onLoaded(true);
+  if (mapPreload && mapPreloadId == week[0]->id) {
+    if (playMusic) PlayMusicOfPreloadedMap();
+    return onLoaded(true);
+  }
+  mapPreloadRoutine.Stop();
+  mapPreload = nullptr;
+  mapPreloadId = "";
+  mapPreloadRoutine = StartRoutine(PreloadMap(week[0], playMusic, std::move(onLoaded)));
+}
+
+Routine<> LevelController::PreloadMap(SongPtr song, bool playMusic, std::function<void(bool)> onLoaded) {
+  co_await Seconds(1);  // the player may only be passing by
+  if (!song->isIncludeInBuild) {
+    onLoaded(false);
+    co_return;
+  }
+  const auto load = Resources::LoadInBackground("maps/" + song->id);
+  while (!load->done) co_await NextFrame();
+  mapPreload = dynamic_cast<SceneObject*>(load->result.Get());
+  if (mapPreload) mapPreloadId = song->id;
+  if (playMusic) PlayMusicOfPreloadedMap();
+  onLoaded(bool(mapPreload));
+}
+
+void LevelController::PlayMusicOfPreloadedMap() {
+  const MapData* map = mapPreload ? mapPreload->Get<MapData>() : nullptr;
+  if (map && map->musicInst && weekScreen && weekScreen->IsActive())
+    AudioManager2::Instance()->PlayBGMusicTemp(map->musicInst, true);
+}
+
+// ---- The current song --------------------------------------------------------------------------------
 
 SongPtr LevelController::GetCurrentSong() const { return GetSongByIndex(currentSongId); }
 SongPtr LevelController::GetSongByIndex(int index) const {
   return listSong.empty() || index < 0 ? nullptr : listSong[index % listSong.size()];
 }
 SongPtr LevelController::GetSong(const std::string& songId) const {
-  for (const SongPtr& song : listSong)
-    if (song->id == songId) return song;
-  return nullptr;
+  return SongLists::Find(listSong, songId);
 }
 int LevelController::GetCurrentSongIndex(const std::string& part) const {
   for (size_t i = 0; i < listSong.size(); ++i)
@@ -45,7 +207,7 @@ SongPtr LevelController::SetRandomSong() const {
   return GetSongByIndex(Random::Int(0, int(listSong.size())));
 }
 
-// ---- Modes ----
+// ---- Modes -------------------------------------------------------------------------------------------
 
 std::string LevelController::GetDifficultyText(DifficultyMode difficulty) {
   return GetDifficultySuffix(difficulty == DifficultyMode::hell ? DifficultyMode::hard : difficulty);
@@ -112,7 +274,7 @@ void LevelController::ResetCustomSong() {
   customAudioClip = nullptr;
 }
 
-// ---- Scenes ----
+// ---- Scenes ------------------------------------------------------------------------------------------
 
 std::string LevelController::GetSceneGameName() {
   if (!ins) return SceneController::SCENE_GAME;

@@ -72,6 +72,7 @@ class LevelController : public Component {
   Ref<SceneObject> mapPreload;
   std::string mapPreloadId;
   RoutineHandle<> mapPreloadRoutine;
+  Ref<SceneObject> weekScreen;  // where weeks are chosen; its music is that of the preloaded map
 
   void Wake() override;
   void OnRemoteConfigLoaded();
@@ -123,7 +124,7 @@ class LevelController : public Component {
   void PrepareListSong(Ref<SongData> data);
   void UpdateListSong();
   SongList GetListSongRecommend(SongPtr current) const;
-  void MakeListSongHtml5FromText(const std::string& text);
+  bool MakeListSongHtml5FromText(const std::string& text);  // false, and an empty list, for no such text
   void UpdateSongDataAds(Ref<SongData> data);
   void ChangeListSongWeek(const std::string& text);
   void ClearAllCachedSongAssets();
@@ -180,4 +181,12 @@ class LevelController : public Component {
   static void NextLevel();
 
   FIELDS(songData, songDataAds, eventSongData)
+
+ private:
+  void LoadCachedSongData();
+  Routine<> PreloadMap(SongPtr song, bool playMusic, std::function<void(bool)> onLoaded);
+  void PlayMusicOfPreloadedMap();
+  const WeekInfo* FindWeek(int week) const;
+  const WeekRelationship* FindRelationship(int week) const;
+  GameMode SongScoreMode() const;
 };

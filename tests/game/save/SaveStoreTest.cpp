@@ -83,7 +83,7 @@ TEST_F(SaveStoreTest, AnUnreadableDateIsLongAgo) {
 
 TEST_F(SaveStoreTest, BackupHoldsEveryModeOnceForEachSongAndWeek) {
   auto* levels = SceneObject::Make("levels")->Add<LevelController>();
-  LevelController::ins = levels;
+  levels->listSong.clear();
   for (const char* id : {"a", "b"}) {
     auto song = std::make_shared<Song>();
     song->id = id;

@@ -1,0 +1,3 @@
+#include "game/rewards/EventDataMaster.h"
+
+REGISTER(EventDataMaster);
