@@ -64,3 +64,26 @@ class TapAreaGroupButton : public Component {
   ACTIONS(SetGroupLeftActive, SetGroupRightActive)
 };
 REGISTER(TapAreaGroupButton);
+
+// Shows some objects and hides others while its own is there, and the other way round.
+class ObjectDisplayController : public Component {
+ public:
+  std::vector<Ref<SceneObject>> listObjectsEnable, listObjectsDisable;
+
+  void Enable() override { Switch(true); }
+  void Disable() override { Switch(false); }
+  void Show() { Object()->SetActive(true); }
+  void Hide() { Object()->SetActive(false); }
+
+  FIELDS(listObjectsEnable, listObjectsDisable)
+  ACTIONS(Show, Hide)
+
+ private:
+  void Switch(bool isHere) {
+    for (const auto& object : listObjectsEnable)
+      if (object) object->SetActive(isHere);
+    for (const auto& object : listObjectsDisable)
+      if (object) object->SetActive(!isHere);
+  }
+};
+REGISTER(ObjectDisplayController);

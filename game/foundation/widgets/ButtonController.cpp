@@ -1,0 +1,78 @@
+#include "game/foundation/widgets/ButtonController.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/services/Desktop.h"
+#include "engine/services/Phone.h"
+#include "engine/ui/Button.h"
+#include "game/content/GameStatic.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/config/GameConfig.h"
+#include "game/foundation/util/CoroutineFunction.h"
+#include "game/online/RemoteConfig.h"
+#include "game/selection/SettingController.h"
+
+REGISTER(ButtonController);
+
+namespace {
+
+struct IsBlinking {
+  IsBlinking() { GameStatic::IsButtonBlinking = true; }
+  ~IsBlinking() { GameStatic::IsButtonBlinking = false; }
+};
+
+Routine<> BlinkParts(std::vector<Ref<SceneObject>> parts, float step, float total, float rest) {
+  const IsBlinking blinking;
+  const auto show = [&parts](bool visible) {
+    for (const auto& part : parts)
+      if (part) part->SetActive(visible);
+  };
+  bool visible = false;
+  for (float time = 0; time < total; time += step, visible = !visible) {
+    show(visible);
+    co_await Seconds(step);
+  }
+  co_await Seconds(rest);
+  show(true);
+}
+
+// Runs where scenes don't end it, or else no button could blink any more.
+Routine<> BlinkThenAct(Ref<ButtonController> button) {
+  const SceneObject* parent = (button->blinkTransform ? button->blinkTransform.Get() : button->Object());
+  std::vector<Ref<SceneObject>> parts;
+  for (SceneObject* part : parent->Children())
+    if (part->IsActiveSelf()) parts.push_back(part);
+  Routine<> blink = BlinkParts(parts, button->timeBlink, button->totalTimeBlink, button->delayTimeBlink);
+  co_await std::move(blink);
+  if (button) button->DoAction();
+}
+
+}  // namespace
+
+void ButtonController::Start() {
+  if (auto* button = Get<Button>()) button->onClick.Add(Bind([this] { OnClicked(); }));
+}
+
+void ButtonController::Click() {
+  if (auto* button = Get<Button>()) button->onClick.Invoke();
+  OnClicked();
+}
+
+void ButtonController::OnClicked() {
+  if (sound) {
+    AudioManager2::Instance()->PlaySFX(sound);
+  } else if (!soundName.empty()) {
+    AudioManager2::Instance()->PlaySFX(soundName);
+  }
+  if (isVibrate && SettingController::isVibration) Phone::Vibrate(Pulse::Light);
+  if (!isBlinking) return DoAction();
+  if (!GameStatic::IsButtonBlinking) CoroutineFunction::Instance()->StartRoutine(BlinkThenAct(this));
+}
+
+void ButtonController::DoAction() {
+  if (const auto* field = GameConfig::Find(gameConfigNameUrl))
+    if (const auto* text = std::get_if<GameConfig::Text*>(&field->value)) url = **text;
+  if (!remoteConfigNameUrl.empty()) url = RemoteConfig::GetRemoteString(remoteConfigNameUrl, url);
+  const std::string link = url;  // the event may end this button
+  onClickEvent.Invoke();
+  if (!link.empty()) Desktop::OpenLink(link);
+}
