@@ -17,6 +17,7 @@ static const char kFont[] = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
 static const std::map<std::string, int> kPrograms = {
     {"piano", 0},      {"saloon-piano", 3}, {"rhodes", 4},      {"clavinet", 7},   {"celesta", 8},
     {"bells", 9},      {"music-box", 10},   {"vibraphone", 11}, {"marimba", 12},   {"xylophone", 13},
+    {"tubular-bells", 14},
     {"organ", 16},     {"click-organ", 17}, {"accordion", 21},  {"harmonica", 22}, {"concertina", 23},
     {"nylon", 24},     {"steel-guitar", 25}, {"jazz-guitar", 26}, {"clean-guitar", 27}, {"muted-guitar", 28},
     {"drive-guitar", 29}, {"upright", 32},  {"finger-bass", 33}, {"pick-bass", 34}, {"fretless", 35},
@@ -32,13 +33,8 @@ static const std::map<std::string, int> kKits = {
 };
 
 static void PutNumber(std::string& bytes, unsigned value) {
-  if (value > 127) {
-    unsigned high = value >> 7;
-    if (high > 127) {
-      if (high >> 7 > 127) bytes += char(128 | (high >> 14 & 127));
-      bytes += char(128 | (high & 127));
-    }
-    bytes += char(128 | (high & 127));
+  for (int shift = 21; shift > 0; shift -= 7) {
+    if (value >> shift) bytes += char(128 | (value >> shift & 127));
   }
   bytes += char(value & 127);
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 
 #include "tools/songs/Band.h"
 #include "tools/songs/Singer.h"
@@ -68,6 +69,7 @@ Mix MixSong(const Score& score) {
   for (auto& part : score.parts) {
     if (part.notes.empty()) continue;
     Sound sound = PlayPart(part, seconds);
+    if (Peak(sound) < 1e-4) throw std::runtime_error(score.id + ": " + part.name + " can't be heard");
     bool bass = part.plays == "bass", drums = part.plays == "drums", chords = part.plays == "chords";
     if (bass) {
       SetLoudness(sound, -18);

@@ -287,7 +287,7 @@ void ScoreReader::PlaceVoices(const Block& block, int bars) {
   static const std::string kSteps = "vwxyz123456789abcdef";  // 1 is the tonic
   auto skin = block.lines.find("skin");
   // The tonic lies where the singer is at ease.
-  std::map<std::string, int> lowest = {{"fox", 58}, {"crab", 48}, {"heron", 45}, {"tomcat", 51}};
+  std::map<std::string, int> lowest = {{"fox", 57}, {"crab", 47}, {"heron", 45}, {"tomcat", 50}};
   int bar = 0, before = 0;
   for (auto& [voice, text] : block.voices) {
     bool together = voice[0] == '+';
@@ -359,7 +359,9 @@ void ScoreReader::PlacePart(Part& part, const Words& bars, int count) {
       } else {  // a tune
         size_t step = kSteps.find(mark.sign);
         if (step == std::string::npos) throw std::runtime_error(std::string("no such step of the scale: ") + mark.sign);
-        add(60 + key_.tonic + (key_.tonic > 6 ? -12 : 0) + 12 + key_.Semitones(int(step) - 5) + mark.shift);
+        bool low = part.sound == "baritone-sax" || part.sound == "tenor-sax" || part.sound == "trombone";
+        int tonic = (low ? 60 : 72) + key_.tonic - (key_.tonic > 6 ? 12 : 0);
+        add(tonic + key_.Semitones(int(step) - 5) + mark.shift);
       }
     }
   }
