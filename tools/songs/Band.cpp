@@ -198,7 +198,7 @@ static bool PlayClubDrum(const Played& note, Sound& sound) {
       x = sin(2 * kPi * phase) * exp(-t / 0.12) * 1.1 + noise * exp(-t / 0.002) * 0.15;
     } else if (kind == 1) {
       phase += (185 + 120 * exp(-t / 0.02)) / kRate;
-      x = sin(2 * kPi * phase) * exp(-t / 0.07) * 0.55 + body.Step(noise) * exp(-t / 0.08) * 1.1;
+      x = sin(2 * kPi * phase) * exp(-t / 0.06) * 0.42 + body.Step(noise) * exp(-t / 0.08) * 1.1;
     } else if (kind == 2) {  // several hands
       double hands = 0;
       for (double hand : {0.0, 0.011, 0.023}) {

@@ -131,7 +131,7 @@ std::vector<ChartNote> MakeChart(const Score& score, Difficulty difficulty) {
         // Good players get the weighty notes with both thumbs.
         double before = i ? note.time - phrase[i - 1].time : 1;
         double after = i + 1 < phrase.size() ? phrase[i + 1].time - note.time : 1;
-        bool weighty = fmod(note.beat, 2) < 0.01 && note.beats >= 1 && before > 0.24 && after > 0.3;
+        bool weighty = fmod(note.beat, 2) < 0.01 && note.beats >= 0.75 && before > 0.2 && after > 0.24;
         if (fox && difficulty == Difficulty::Hard && weighty) {
           chart.push_back(chart.back());
           chart.back().lane = (lanes[i] + 2) % 4;

@@ -27,16 +27,17 @@ static Sound ReadOgg(const std::string& file) {
 }
 
 // Where a voice sets in near this time: where what follows is loudest against what was before.
+// `power` holds sums up to each sample.
 static double Onset(const std::vector<double>& power, double time, double& strength) {
-  // `power` holds sums up to each sample.
   auto energy = [&](double from, double to) {
     auto at = [&](double t) { return power[size_t(std::clamp(t * kRate, 0.0, power.size() - 1.0))]; };
-    return (at(to) - at(from)) / (to - from) + 0.3;
+    return (at(to) - at(from)) / (to - from);
   };
+  double hush = 0.02 * energy(time, time + 0.04) + 1e-9;  // softer than this is silence
   double best = 0;
   strength = 0;
   for (double t = time - 0.03; t < time + 0.03; t += 0.00025) {
-    double rise = energy(t, t + 0.004) / energy(t - 0.008, t - 0.001);
+    double rise = (energy(t, t + 0.008) + hush) / (energy(t - 0.010, t - 0.0005) + hush);
     if (rise > strength) strength = rise, best = t;
   }
   return best;

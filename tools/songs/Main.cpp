@@ -32,8 +32,9 @@ static void Render(const Score& score) {
     return;
   }
   std::string path = "assets/Songs/" + score.id;
-  WriteOgg(mix.band, path + "_Inst.ogg", 3);
-  WriteOgg(mix.voices, path + "_Voices.ogg", 1);
+  WriteOgg(mix.band, path + "_Inst.ogg", 2.5);
+  WriteOgg(mix.voices, path + "_Voices.ogg", 0);
+  WriteOgg(Preview(score, mix), path + "_Preview.ogg", 1);
 }
 
 int main(int count, char** words) try {

@@ -37,18 +37,20 @@ static void GiveWay(Sound& sound, const Sound& voices, double decibels) {
 }
 
 static Sound MixVoices(const Score& score, double seconds) {
-  Sound all(seconds);
+  Sound all(seconds), fox(seconds);
   double beat = 60.0 / score.bpm;
-  for (bool fox : {false, true}) {
+  for (bool isFox : {true, false}) {
     std::vector<Sung> notes;
     for (auto& note : score.sung) {
-      if (note.fox == fox) notes.push_back(note);
+      if (note.fox == isFox) notes.push_back(note);
     }
     if (notes.empty()) continue;
-    Sound voice = Sing(fox ? "fox" : score.rival, notes, seconds);
+    Sound voice = Sing(isFox ? "fox" : score.rival, notes, seconds);
     SetLoudness(voice, kVoices);
     Saturate(voice, 1.2);
-    Pan(voice, fox ? 0.22 : -0.22);
+    if (isFox) fox = voice;
+    else GiveWay(voice, fox, 4);  // the notes to hit are the fox's
+    Pan(voice, isFox ? 0.22 : -0.22);
     Sound room = Reverb(voice, 0.9, 4500), echo = Echo(voice, beat * 0.75, 0.25);
     Add(all, voice);
     Add(all, room, 0.13);
@@ -105,6 +107,23 @@ Mix MixSong(const Score& score) {
   }
   Master(mix.band, mix.voices, score.loudness);
   return mix;
+}
+
+Sound Preview(const Score& score, const Mix& mix) {
+  double start = 0;
+  for (auto& passage : score.passages) {
+    if (passage.name == score.preview) start = passage.time;
+  }
+  // Whole bars, about 13 seconds.
+  double bar = 60.0 / score.bpm * score.beats;
+  Sound sound(round(13 / bar) * bar + 0.5);
+  size_t from = size_t(start * kRate);
+  for (size_t i = 0; i < sound.Size() && from + i < mix.band.Size(); i++) {
+    sound.left[i] = (mix.band.left[from + i] + mix.voices.left[from + i]) * 0.8f;
+    sound.right[i] = (mix.band.right[from + i] + mix.voices.right[from + i]) * 0.8f;
+  }
+  FadeOut(sound, 1.5);
+  return sound;
 }
 
 void Master(Sound& a, Sound& b, double lufs) {

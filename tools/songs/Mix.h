@@ -9,5 +9,7 @@ struct Mix {
 };
 
 Mix MixSong(const Score& score);
+// A taster of both, from the section that the score names.
+Sound Preview(const Score& score, const Mix& mix);
 // Brings the sum of two tracks to this loudness, with its peaks below -1 dB.
 void Master(Sound& a, Sound& b, double lufs);

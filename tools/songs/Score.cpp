@@ -138,6 +138,11 @@ Score ScoreReader::Read() {
   score_.id = file_.substr(file_.rfind('/') + 1);
   score_.id.resize(score_.id.rfind('.'));
   score_.bars.push_back(Time(bar_ * score_.beats));
+  if (!score_.sung.empty() && std::none_of(score_.passages.begin(), score_.passages.end(), [&](const Passage& passage) {
+        return passage.name == score_.preview;
+      })) {
+    throw std::runtime_error("the preview is no section: \"" + score_.preview + "\"");
+  }
   for (auto& [beat, chord] : chords_) score_.harmony.push_back({Time(beat), chord});
   for (Part& part : score_.parts) {
     std::stable_sort(part.notes.begin(), part.notes.end(), [](auto& a, auto& b) { return a.time < b.time; });
@@ -197,6 +202,7 @@ void ScoreReader::ReadHead(const std::string& word, const std::string& rest) {
   else if (word == "key") key_ = Key::Read(rest);
   else if (word == "loudness") score_.loudness = std::stod(rest);
   else if (word == "loops") score_.loops = true;
+  else if (word == "preview") score_.preview = rest;
   else if (word == "scroll" && words.size() == 3) {
     for (int i = 0; i < 3; i++) score_.scroll[i] = std::stod(words[i]);
   } else if (word == "swing" && words.size() == 2) {
@@ -359,7 +365,8 @@ void ScoreReader::PlacePart(Part& part, const Words& bars, int count) {
       } else {  // a tune
         size_t step = kSteps.find(mark.sign);
         if (step == std::string::npos) throw std::runtime_error(std::string("no such step of the scale: ") + mark.sign);
-        bool low = part.sound == "baritone-sax" || part.sound == "tenor-sax" || part.sound == "trombone";
+        static const std::set<std::string> kLow = {"baritone-sax", "tenor-sax", "trombone", "tubular-bells"};
+        bool low = kLow.count(part.sound);
         int tonic = (low ? 60 : 72) + key_.tonic - (key_.tonic > 6 ? 12 : 0);
         add(tonic + key_.Semitones(int(step) - 5) + mark.shift);
       }

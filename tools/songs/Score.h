@@ -56,6 +56,7 @@ struct Score {
   int bpm = 120;
   int beats = 4;  // in a bar
   double loudness = -14;         // LUFS, of all together
+  std::string preview;           // the section with which the taster in song lists begins
   bool loops = false;            // its end goes over into its beginning
   double scroll[3] = {1, 1, 1};  // speed of the notes on easy, normal and hard
   std::vector<Part> parts;

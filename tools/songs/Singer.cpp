@@ -56,7 +56,7 @@ static void SingNote(const Character& who, const Sung& note, double before, doub
   std::vector<double> samples(count);
   Filter mouth[4];
   Filter chest = Filter::BandPass(hertz, 0.9);
-  double phases[2] = {}, low[2] = {}, gurgle = 0;
+  double phases[2] = {}, low[2] = {}, gurgle = 0, edgeless = 0;
   for (size_t i = 0; i < count; i++) {
     double t = i / kRate, rest = seconds - t;
     double pitch = before * exp(-t / who.drift);
@@ -77,7 +77,7 @@ static void SingNote(const Character& who, const Sung& note, double before, doub
       double step = f * (1 + (v ? who.width : -who.width) / 2 / 1731) / kRate;
       phases[v] += step;
       double turns = floor(phases[v]), phase = phases[v] - turns;
-      double weaker = fmod(turns, 2) ? 1 - who.growl * 1.6 : 1;
+      double weaker = 1 - who.growl * (fmod(turns, 2) + 0.8 * fabs(Scatter(unsigned(turns), v)));
       // The folds open smoothly and close fast; what is heard is how the stream of air changes.
       double open = 0.62 - 0.22 * who.squeeze, flow = phase < open ? 0.5 - 0.5 * cos(kPi * phase / open) : 0;
       double closing = open * 0.45;
@@ -89,8 +89,9 @@ static void SingNote(const Character& who, const Sung& note, double before, doub
     throat *= 0.16 * kRate / f / 8;
     double air = Scatter(unsigned(i), note.key);
     double x = throat + air * who.breath * (0.3 + low[0]);
-    if (t < 0.012) x += air * 0.09 * (1 - t / 0.012);  // the lips burst open
-    double y = chest.Step(throat) * 0.35;  // keeps the pitch itself in the voice
+    if (t < 0.012) x += air * 0.2 * (1 - t / 0.012);  // the lips burst open
+    double y = chest.Step(throat) * 0.35 + (throat - edgeless) * 0.25;  // the pitch itself, and some air
+    edgeless = throat;
     for (int k = 0; k < 4; k++) y += mouth[k].Step(x) * FromDecibels(vowel.decibels[k]) * (k % 2 ? -1 : 1);
     gurgle += (21 + 9 * exp(-t / 0.2)) / kRate;
     double bubble = 1 - who.bubbles * exp(-t / 0.22) * (0.5 - 0.5 * cos(2 * kPi * gurgle));
@@ -98,10 +99,11 @@ static void SingNote(const Character& who, const Sung& note, double before, doub
     samples[i] = y * bubble * edge * (0.62 + 0.38 * exp(-t / 0.13));
   }
 
-  // Each note as loud as the others, however its pitch fits the mouth.
+  // Each note as loud to the ear as the others, however its pitch fits the mouth.
   double power = 1e-9;
-  for (double x : samples) power += x * x;
-  double loud = 0.13 / sqrt(power / count);
+  Filter ear = Filter::HighPass(420, 0.5);
+  for (double x : samples) power += pow(ear.Step(x), 2);
+  double loud = 0.1 / sqrt(power / count);
   size_t start = size_t(llround(note.time * kRate));
   for (size_t i = 0; i < count && start + i < sound.Size(); i++) {
     sound.left[start + i] += float(samples[i] * loud);
@@ -122,7 +124,8 @@ Sound Sing(const std::string& singer, const std::vector<Sung>& notes, double sec
     SingNote(who->second, note, before, room, sound);
   }
   Apply(sound, Filter::HighPass(110));
-  Apply(sound, Filter::HighShelf(2500, who->second.brightness));
+  Apply(sound, Filter::Peak(700, 0.6, -3.5));  // less nose
+  Apply(sound, Filter::HighShelf(1700, 4 + who->second.brightness));
   return sound;
 }
 
