@@ -18,10 +18,17 @@ class BannerArea : public Component {
   Event<> onShowBanner;
   Event<> onHideBanner;
 
+  void Wake() override;
+  void Frame() override;
   void Show();
   void Hide();
   static Vec3 ScreenToWorldInOtherCamera(Vec2 point, const Camera& camera);
 
   FIELDS(listReposition, onShowBanner, onHideBanner)
   ACTIONS(Show, Hide)
+
+ private:
+  void LayOut();
+
+  float appliedRatio_ = -1;
 };

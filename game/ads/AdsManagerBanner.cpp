@@ -1,0 +1,68 @@
+#include "engine/core/Numbers.h"
+#include "engine/scene/Scenes.h"
+#include "engine/services/Analytics.h"
+#include "game/ads/AdsManager.h"
+#include "game/ads/BannerArea.h"
+#include "game/foundation/config/GameConfig.h"
+#include "game/foundation/log/DebugLog.h"
+#include "game/foundation/scene/SceneController.h"
+#include "game/menus/LevelController.h"
+#include "game/save/SaveStore.h"
+
+static bool IsBannerWantedInGame() {
+  return GameConfig::IS_SHOW_BANNER_IN_GAME > 0 &&
+         SaveStore::GetPlaySongCount() >= GameConfig::NUM_LEVEL_SHOW_BANNER_IN_GAME;
+}
+
+void AdsManager::SetBanner(bool shown) {
+  if (ins) shown ? ins->showBannerView() : ins->hideBannerView();
+}
+
+void AdsManager::showBannerView(bool checkGameScene) {
+  const bool isInGame = LevelController::ins && Scenes::ActiveName() == LevelController::GetSceneGameName();
+  if (checkGameScene && isInGame && !IsBannerWantedInGame()) {
+    DebugLog::Log("Skip show banner ads in game because of config");
+    return;
+  }
+  if (!isInitAds || adsRemoved) return;
+  isBannerWanted_ = true;
+  const AdKind wanted = BannerInUse();
+  if (AdNetwork::Get().CanShow(wanted)) return ShowBanner(wanted);
+  Analytics::Design(wanted == AdKind::Banner ? "Ads:FailedShow:bannerView"
+                                             : "Ads:FailedShow:bannerViewNoRefresh");
+  Request(wanted);
+  if (wanted != AdKind::Banner && AdNetwork::Get().CanShow(AdKind::Banner)) ShowBanner(AdKind::Banner);
+}
+
+void AdsManager::ShowBanner(AdKind kind) {
+  AdNetwork& network = AdNetwork::Get();
+  network.Hide(kind == AdKind::Banner ? AdKind::BannerNoRefresh : AdKind::Banner);
+  network.Show(kind);
+  isBannerWanted_ = false;
+  const Vec2 size = network.Size(kind);
+  DebugLog::Log("Banner size " + ToText(size.x) + "x" + ToText(size.y));
+  if (size.x > 0) BannerArea::heightDevideWidth = size.y / size.x;
+  isShowBanner = true;
+}
+
+void AdsManager::hideBannerView(bool force) {
+  if (!force && IsBannerWantedInGame()) return;
+  AdNetwork::Get().Hide(AdKind::Banner);
+  AdNetwork::Get().Hide(AdKind::BannerNoRefresh);
+  BannerArea::heightDevideWidth = 0;
+  isShowBanner = isBannerWanted_ = false;
+}
+
+// One that doesn't change by itself, so that nothing moves beside the notes.
+AdKind AdsManager::BannerInUse() const {
+  const std::string& scene = Scenes::ActiveName();
+  const bool isInGame = SceneController::IsSceneCanGetRewardFromBannerAd(scene) ||
+                        scene == SceneController::SCENE_GAME_TWO_VESKER;
+  return isInGame && IsBannerNoRefreshInGameEnable() ? AdKind::BannerNoRefresh : AdKind::Banner;
+}
+bool AdsManager::IsBannerNoRefreshInGameEnable() const {
+  return GameConfig::USE_BANNER_ADS_NO_REFRESH_IN_GAME > 0;
+}
+bool AdsManager::IsBannerDisplayed() const { return isShowBanner && BannerArea::heightDevideWidth > 0; }
+float AdsManager::GetBannerWidth() const { return AdNetwork::Get().Size(BannerInUse()).x; }
+float AdsManager::GetBannerHeight() const { return AdNetwork::Get().Size(BannerInUse()).y; }

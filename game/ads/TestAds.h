@@ -1,0 +1,43 @@
+#pragma once
+// Ads for a game that has none: a plain page counts down, then reports as a real ad would. So whatever is to
+// be had for an ad can be had. There are no banners.
+
+#include <functional>
+#include <set>
+
+#include "engine/scene/Component.h"
+#include "engine/services/AdNetwork.h"
+
+class TestAdPage;
+class Text;
+
+class TestAds : public AdNetwork {
+ public:
+  // Unless the value "TESTADS" of assets/settings/remote.json is "0".
+  static void Install();
+  ~TestAds() override;
+
+  void Load(AdKind kind) override;
+  bool CanShow(AdKind kind) const override { return loaded_.contains(kind); }
+  void Show(AdKind kind) override;
+  void Hide(AdKind) override {}
+  Vec2 Size(AdKind) const override { return {}; }
+
+ private:
+  std::set<AdKind> loaded_;
+  Ref<TestAdPage> page_;
+};
+
+// The page. Whoever closes it early gets no reward.
+class TestAdPage : public Component {
+ public:
+  Ref<Text> countDown;
+  float seconds = 5;
+  std::function<void(bool isSeen)> onClose;
+
+  void Frame() override;
+  void Close();
+
+  FIELDS(countDown, seconds)
+  ACTIONS(Close)
+};
