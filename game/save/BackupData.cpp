@@ -1,5 +1,8 @@
 #include "game/save/BackupData.h"
 
+#include <algorithm>
+
+#include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/storage/Preferences.h"
 
@@ -18,11 +21,19 @@ BackupData BackupData::FromStoredKey(const std::string& key, int typeCode) {
 
 void BackupData::WriteBack() const {
   if (IsEmpty()) return;
+  const auto set = [this](auto number, auto store) {
+    if (!number) return Log::Error("Backup: " + key + " is no number: " + data);
+    store(key, *number);
+  };
   switch (typeCode) {
     case Int16:
     case Int32:
-    case Int64: return Preferences::SetInt(key, ParseInt(data).value_or(0));
-    case Single: return Preferences::SetFloat(key, ParseFloat(data).value_or(0));
+    case Int64: return set(ParseInt(data), &Preferences::SetInt);
+    case Single: {
+      std::string text = data;
+      std::ranges::replace(text, ',', '.');  // as some devices write it
+      return set(ParseFloat(text), &Preferences::SetFloat);
+    }
     default: return Preferences::SetText(key, data);
   }
 }

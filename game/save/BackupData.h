@@ -15,7 +15,7 @@ struct BackupData {
   // Without a key when nothing is stored under it.
   static BackupData FromStoredKey(const std::string& key, int typeCode);
   bool IsEmpty() const { return key.empty(); }
-  // A number that can't be read is stored as 0.
+  // What is stored stays, with an error in the log, where this is no such number.
   void WriteBack() const;
   void DeleteStoredKey() const;
 

@@ -26,7 +26,10 @@ Json DataFileStore::Read(const std::string& name, const std::string& type) {
   if (!text) return {};
   std::string error;
   const Json file = Json::Parse(*text, &error);
-  if (!error.empty()) Log::Error(*path + ": " + error);
+  if (!error.empty()) {
+    Log::Error(*path + " is damaged, and kept beside: " + error);
+    Files::Replace(*path, *path + ".damaged");  // out of the way of the next Save
+  }
   return file["type"].AsText() == type ? file["data"] : Json();
 }
 

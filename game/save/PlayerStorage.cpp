@@ -1,6 +1,6 @@
 #include "game/save/PlayerStorage.h"
 
-#include "engine/core/Random.h"
+#include "engine/core/UniqueId.h"
 #include "engine/storage/Preferences.h"
 #include "game/foundation/config/GameConfig.h"
 #include "game/menus/LevelController.h"
@@ -18,15 +18,6 @@ bool IsExpired(const std::string& key, int hours, bool whenNeverStored) {
   if (stored.empty()) return whenNeverStored;
   const auto passed = HoursSince(stored, DateTime::Now());
   return !passed || *passed > hours;
-}
-
-std::string NewId() {
-  std::string id;
-  for (int length : {8, 4, 4, 4, 12}) {
-    if (!id.empty()) id += '-';
-    for (int i = 0; i < length; ++i) id += "0123456789abcdef"[Random::Next() >> 60];
-  }
-  return id;
 }
 
 }  // namespace
@@ -66,7 +57,7 @@ void PlayerStorage::SetAvatarId(const std::string& id) { Preferences::SetText("P
 
 std::string PlayerStorage::GetBackupDataId() {
   std::string id = Preferences::GetText("GetBackupDataIdKey");
-  if (id.empty()) Preferences::SetText("GetBackupDataIdKey", id = NewId());
+  if (id.empty()) Preferences::SetText("GetBackupDataIdKey", id = NewUniqueId());
   return id;
 }
 

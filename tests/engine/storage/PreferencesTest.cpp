@@ -105,14 +105,19 @@ namespace {
 constexpr const char* kChildFolder = "PREFERENCES_TEST_FOLDER";
 constexpr int kNumbers = 3;  // the file that the child tells its numbers to
 
-// Counts up in its preferences, a step a frame, and tells each number once its frame is over.
+// As long as the number wants it to be.
+std::string TextFor(int number) { return std::to_string(number) + std::string(number * 37 % 5000, '.'); }
+std::string RecordFile() { return Files::Data() + "/record.dat"; }
+
+// Counts up in its preferences and in a file, a step a frame, and tells each number once its frame is over.
 TEST(PreferencesChild, DISABLED_CountsUntilItIsKilled) {
   Engine::Options options;
   options.data = std::getenv(kChildFolder);
   Engine::Start(options);
   for (int i = Preferences::GetInt("count") + 1;; ++i) {
     Preferences::SetInt("count", i);
-    Preferences::SetText("twin", std::to_string(i) + std::string(i * 37 % 5000, '.'));
+    Preferences::SetText("twin", TextFor(i));
+    Files::Write(RecordFile(), TextFor(i));
     Engine::Frame();
     if (write(kNumbers, &i, sizeof i) != sizeof i) return;
   }
@@ -154,7 +159,9 @@ TEST_F(PreferencesTest, KilledAtAnyMomentLosesNothingThatWasSaved) {
     Engine::Start(options);
     const int count = Preferences::GetInt("count");
     EXPECT_TRUE(count == told || count == told + 1) << count << " instead of " << told;
-    EXPECT_EQ(std::atoi(Preferences::GetText("twin").c_str()), count);
+    EXPECT_EQ(Preferences::GetText("twin"), TextFor(count));
+    const std::string record = Files::Read(RecordFile()).value_or("");
+    EXPECT_TRUE(record == TextFor(told) || record == TextFor(told + 1)) << record.substr(0, 20);
     Engine::Stop();
   }
   for (const Log::Line& line : log.Lines()) EXPECT_NE(line.level, Log::Level::Error) << line.text;

@@ -1,6 +1,7 @@
 #include "game/save/SaveStore.h"
 
 #include "engine/scene/SceneObject.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "game/content/Song.h"
 #include "game/foundation/config/GameConfig.h"
@@ -8,8 +9,11 @@
 #include "game/play/BoostEffectState.h"
 #include "game/save/AchievementStorage.h"
 #include "game/save/AdsBannerStorage.h"
+#include "game/save/CachedAssetStorage.h"
+#include "game/save/ChallengeStorage.h"
 #include "game/save/DataFileStore.h"
 #include "game/save/GameClock.h"
+#include "game/save/GameIntroStorage.h"
 #include "game/save/PlayerStorage.h"
 #include "tests/game/GameTest.h"
 
@@ -23,6 +27,10 @@ TEST_F(SaveStoreTest, ValuesStandUnderTheKeysOfEarlierVersions) {
   SaveStore::SetCharacterUnlocked("OP-", "dad", 1);
   SaveStore::SetBoostItemCount(BoostItemType::GhostTap, 3);
   SaveStore::TrySetRating("s1", DifficultyMode::hard, 4, GameMode::FreePlay);
+  PlayerStorage::SetCurrentNoteUpWeekUnlock(2);
+  AchievementStorage::SetCollected("7");
+  ChallengeStorage::SetGotOverByAds("3", "7");
+  GameIntroStorage::SetIntroSeen("https://x/intro.mp4");
 
   const std::pair<const char*, int> stored[] = {
       {"PlayerCoin", GameConfig::DEFAULT_PLAYER_COIN + 5},
@@ -32,8 +40,33 @@ TEST_F(SaveStoreTest, ValuesStandUnderTheKeysOfEarlierVersions) {
       {"OP-UnlockCharacterdad", 1},
       {"num_GhostTap", 3},
       {"Rating_FreePlay_s1_hard", 4},
+      {"current-week-unlock_note-up", 2},
+      {"AchievementStorage_Collected_7", 1},
+      {"ChallengeStorage_GetOverByAds_3_7", 1},
+      {"gameintro-https://x/intro.mp4", 1},
   };
   for (const auto& [key, value] : stored) EXPECT_EQ(Preferences::GetInt(key), value) << key;
+
+  PlayerStorage::SetInUse("GF-", "heron");
+  AchievementStorage::AddNoMissedSongInWeek(2, "s1");
+  AchievementStorage::AddNoMissedSongInWeek(2, "s2");
+  AchievementStorage::AddNoMissedSongInWeek(2, "s1");
+  CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), "https://x.org/a b.zip");
+  EXPECT_EQ(Preferences::GetText("GF-InUseCharacter"), "heron");
+  EXPECT_EQ(Preferences::GetText("NoMissedSongsInWeekKey_2"), "s1,s2");
+  EXPECT_TRUE(Preferences::Has("CachedAssetDataKey/httpsx.orgab.zip"));
+}
+
+TEST_F(SaveStoreTest, DownloadsGrowOld) {
+  const std::string url = "https://x.org/week2.bundle";
+  EXPECT_TRUE(CachedAssetStorage::IsCacheExpired(url, 1000));
+  CachedAssetStorage::SetCachedTime(DateTime::UtcNow() - Duration::Days(1), url);
+  EXPECT_TRUE(CachedAssetStorage::IsCacheExpired(url, 23.5f));
+  EXPECT_FALSE(CachedAssetStorage::IsCacheExpired(url, 24.5f));
+  EXPECT_FALSE(PlayerStorage::IsSongAssetExpired("s1"));  // stored before times were kept
+  EXPECT_TRUE(AdsBannerStorage::IsBannerEventSubmissionDue());
+  AdsBannerStorage::SetBannerEventSubmissionNow();
+  EXPECT_FALSE(AdsBannerStorage::IsBannerEventSubmissionDue());
 }
 
 TEST_F(SaveStoreTest, OldScoresAndAdCountsStillCount) {
@@ -133,4 +166,29 @@ TEST_F(SaveStoreTest, DataFilesGiveOnlyWhatWasSavedInThem) {
   EXPECT_FALSE(DataFileStore::Save(names, "../avatars"));
   DataFileStore::Delete("avatars");
   EXPECT_FALSE(DataFileStore::Load<std::vector<std::string>>("avatars"));
+}
+
+TEST_F(SaveStoreTest, ADamagedDataFileIsKeptFromTheNextSave) {
+  const std::string file = Files::Data() + "/mixes.dat", damaged = R"({"type": "std::vec)";
+  Files::Write(file, damaged);
+  EXPECT_FALSE(DataFileStore::Load<std::vector<int>>("mixes"));
+  EXPECT_TRUE(log.Has("mixes.dat is damaged"));
+  EXPECT_TRUE(DataFileStore::Save(std::vector{1, 2}, "mixes"));
+  EXPECT_EQ(Files::Read(file + ".damaged"), damaged);
+}
+
+TEST_F(SaveStoreTest, RestoredNumbersReplaceOnlyWhatTheyCan) {
+  Preferences::SetInt("PlayerCoin", 40);
+  BackupData{"12x", "PlayerCoin", BackupData::Int32}.WriteBack();
+  EXPECT_EQ(Preferences::GetInt("PlayerCoin"), 40);
+  EXPECT_TRUE(log.Has("PlayerCoin is no number"));
+  BackupData{"12", "PlayerCoin", BackupData::Int32}.WriteBack();
+  EXPECT_EQ(Preferences::GetInt("PlayerCoin"), 12);
+  for (const char* text : {"0.5", "0,5"}) {
+    BackupData{text, "NOTE-Color-R-arrow", BackupData::Single}.WriteBack();
+    EXPECT_EQ(Preferences::GetFloat("NOTE-Color-R-arrow"), 0.5f) << text;
+    Preferences::Delete("NOTE-Color-R-arrow");
+  }
+  BackupData{"Zoë", "PlayerNameKey"}.WriteBack();
+  EXPECT_EQ(PlayerStorage::GetPlayerName(), "Zoë");
 }
