@@ -1,0 +1,60 @@
+#include "game/foundation/image/ImageLoader.h"
+
+#include "engine/assets/Resources.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/Image.h"
+#include "game/content/ImageDownloader.h"
+#include "game/foundation/config/GameConfig.h"
+#include "game/save/CachedAssetStorage.h"
+
+REGISTER(ImageLoader);
+
+void ImageLoader::LoadFromUrl(const std::string& url, const std::string& localPath, int cacheHours) {
+  Object()->SetActive(!url.empty());
+  if (!url.empty()) StartRoutine(LoadFromUrlCoroutine(url, localPath, cacheHours));
+}
+
+Routine<> ImageLoader::LoadFromUrlCoroutine(std::string url, std::string localPath, int cacheHours) {
+  Object()->SetActive(!url.empty());
+  if (url.empty()) co_return;
+  if (cacheHours == -1) cacheHours = GameConfig::BANNER_IMAGE_CACHE_IN_HOURS;
+  const bool isFresh = cacheHours >= 1 && !CachedAssetStorage::IsCacheExpired(url, float(cacheHours));
+  const bool isKept = isFresh && Files::Exists(localPath);
+  Routine<> loading = Load(url, localPath, isKept);
+  co_await std::move(loading);
+  if (!isKept && Files::Exists(localPath)) CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), url);
+}
+
+void ImageLoader::LoadFromUrlWithoutCache(const std::string& url) { StartRoutine(Load(url, "", false)); }
+
+Routine<> ImageLoader::Load(std::string url, std::string localPath, bool allowCache) {
+  isLoading = true;
+  auto download = ImageDownloader::DownloadImageCor(url, localPath, allowCache);
+  const Ref<TextureSprite> sprite = co_await std::move(download);
+  isLoading = false;
+  Object()->SetActive(bool(sprite));
+  if (sprite) Show(sprite);
+}
+
+void ImageLoader::Show(Ref<TextureSprite> sprite) {
+  if (rawImage) rawImage->texture = sprite->texture;
+  if (image) image->sprite = sprite;
+  Resources::Unload(shown_.Get());
+  shown_ = sprite;
+}
+
+void ImageLoader::ResetSprite() {
+  if (image && defaultSprite) image->sprite = defaultSprite;
+}
+
+void ImageLoader::SetBackgroundColor(Color color) {
+  if (rawImage) rawImage->color = color;
+  if (image) image->color = color;
+}
+
+void ImageLoader::Disable() {
+  isLoading = false;
+  StopRoutines();
+}
+
+void ImageLoader::Destroy() { Resources::Unload(shown_.Get()); }

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Math.h"
+#include "engine/scene/Component.h"
+
+class Image;
+class RawImage;
+class Sprite;
+class TextureSprite;
+
+// Shows a picture from the web on its element, and hides it while there is none.
+class ImageLoader : public Component {
+ public:
+  Ref<RawImage> rawImage;
+  Ref<Image> image;
+  Ref<Sprite> defaultSprite;
+  bool isLoading = false;
+
+  // The picture is kept in the file for so many hours; -1 is the usual time.
+  void LoadFromUrl(const std::string& url, const std::string& localPath, int cacheHours = -1);
+  Routine<> LoadFromUrlCoroutine(std::string url, std::string localPath, int cacheHours = -1);
+  void LoadFromUrlWithoutCache(const std::string& url);
+  void ResetSprite();
+  void SetBackgroundColor(Color color);
+
+  void Disable() override;
+  void Destroy() override;
+
+  FIELDS(rawImage, image, defaultSprite)
+  ACTIONS(LoadFromUrlWithoutCache, ResetSprite)
+
+ private:
+  Routine<> Load(std::string url, std::string localPath, bool allowCache);
+  void Show(Ref<TextureSprite> sprite);
+
+  Ref<TextureSprite> shown_;
+};

@@ -1,0 +1,26 @@
+#include "engine/assets/Resources.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/SceneFile.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/UiRect.h"
+#include "tests/game/GameTest.h"
+
+using CanvasAdaptersTest = GameTest;
+
+TEST_F(CanvasAdaptersTest, FollowTheScreen) {
+  SceneObject* canvas = Instantiate(MakeTemplate(Resources::Library(), R"({
+    "name": "Menu", "Canvas": {}, "CanvasHelper": {}, "CanvasScaleMatchModifier": { "ReferenceResolution": [1080, 1920] },
+    "children": [{ "name": "SafeArea", "UiRect": { "sizeDelta": [0, 0] } }] })",
+                                                 "test"));
+  const auto& safe = UiRect::Of(*canvas->Find("SafeArea"));
+  Screen::Simulate(1080, 2400, {0, 100, 1080, 2200});
+  Step(2);
+  EXPECT_NEAR(safe.AnchorMin().y, 0.0417f, 0.0001f);
+  EXPECT_NEAR(safe.AnchorMax().y, 0.9583f, 0.0001f);
+  EXPECT_EQ(safe.AnchorMax().x, 1);
+  EXPECT_EQ(canvas->Get<Canvas>()->match, 0);
+  Screen::Simulate(1536, 2048);
+  Step(2);
+  EXPECT_EQ(safe.AnchorMin(), (Vec2{0, 0}));
+  EXPECT_EQ(canvas->Get<Canvas>()->match, 1);  // a tablet's sides are wide enough
+}
