@@ -1,5 +1,6 @@
 #include "game/menus/LevelController.h"
 
+#include "engine/assets/Resources.h"
 #include "engine/storage/Bundle.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
@@ -233,4 +234,17 @@ TEST_F(LevelControllerTest, ADownloadedCatalogueCountsOnlyWhenItsSongsCanBeHad) 
   EXPECT_FALSE(load(""));
   Files::Write(SongData::AbsoluteCachedSongDataAssetPath(), "no bundle");
   EXPECT_FALSE(SongData::LoadDownloaded(SongData::AbsoluteCachedSongDataAssetPath()));
+}
+
+TEST_F(LevelControllerTest, TheBuiltInCatalogueIsWhole) {
+  const auto* data = Resources::Load<SongData>("SongData");
+  ASSERT_TRUE(data);
+  ASSERT_EQ(data->listSong.size(), 9u);
+  EXPECT_EQ(data->listSong[0]->id, Song::TutorialId);
+  for (const SongPtr& song : data->listSong) {
+    EXPECT_TRUE(Resources::Exists("maps/" + song->id)) << song->id;
+    EXPECT_TRUE(Files::Exists(Files::FromAddress(song->MusicPreviewAssetUrl()).value_or(""))) << song->id;
+    for (const char* difficulty : {"-easy", "", "-hard"})
+      EXPECT_TRUE(Resources::Exists("Level/" + song->id + difficulty)) << song->id << difficulty;
+  }
 }
