@@ -21,12 +21,14 @@ NAMED_ENUM(RemoteKey, DEFAULT = 0, NOTE_UP_MODE = 1, TWO_VESKER_MODE = 2, CHALLE
 
 class RemoteConfig : public Component {
  public:
+  static constexpr int order = -100;  // others read their settings when they wake
   static inline Ref<RemoteConfig> ins;
 
   bool isLoad = false;         // the fetched values are in force
   Event<> onRemoteConfigLoad;  // after every pass: the first one has only what is built in or remembered
 
-  // The fallback also stands in for a text that is no such value.
+  // What MULTI_CONFIG says of the key, else the fetched value, else the last one that was, else the fallback;
+  // this also stands in for a text that is no such value.
   static std::string GetRemoteString(const std::string& key, const std::string& fallback = "");
   static int GetRemoteInt(const std::string& key, int fallback);
   static float GetRemoteFloat(const std::string& key, float fallback);
@@ -35,4 +37,7 @@ class RemoteConfig : public Component {
   static bool IsRemoteConfigsReady();
   // Every value of the table into GameConfig.
   static void LoadNewConfig();
+
+  void Wake() override;
+  void Frame() override;
 };
