@@ -123,7 +123,7 @@ std::vector<std::string> GameStatic::getListSongIDToUnlock(GameMode mode, const 
 }
 int GameStatic::getFirstSongLock(GameMode mode) {
   const SongList& songs = Songs();
-  for (int i = 1; i < int(songs.size()); ++i)
-    if (!SaveStore::IsSongUnlockedById(mode, songs[i]->id)) return i - 1;
+  for (int i = 0; i < int(songs.size()); ++i)
+    if (!SaveStore::IsSongUnlockedById(mode, songs[i]->id)) return std::max(0, i - 1);
   return 0;
 }

@@ -141,6 +141,11 @@ bool Song::IsNoteUpUnlocked(GameMode mode) const {
   return GameConfig::IS_LOCK_NOTE_UP < 1 || Preferences::GetInt(NoteUpKey(mode, id)) > 0;
 }
 void Song::SetNoteUpUnlocked(GameMode mode) const { Preferences::SetInt(NoteUpKey(mode, id), 1); }
+bool Song::IsSwapCharacterUnlocked() const {
+  const bool isOneOfTheFirst = id == TutorialId || id == "firstduel";
+  return GameConfig::IS_LOCK_SWAP_CHARACTER < 1 || isOneOfTheFirst ||
+         Preferences::GetInt("IsUnlockChar2" + id) > 0;
+}
 void Song::SetSwapCharacterUnlocked() const { Preferences::SetInt("IsUnlockChar2" + id, 1); }
 
 std::string Song::BuildLabel() const {

@@ -26,8 +26,7 @@ SubCharacter* SubCharacter::MakeFor(Character& original, Ref<VeskColor> looks) {
   return shadow;
 }
 
-void SubCharacter::Frame() {
-  Character::Frame();
+void SubCharacter::LateFrame() {  // the animator has taken up the note by now
   const bool isIdle = (animator && IsIdleState(animator->CurrentState())) || curAnim.starts_with("Idle") ||
                       curAnim.starts_with("danceLeft") || curAnim.starts_with("danceRight");
   if (isIdle) SetAlpha(0);

@@ -9,7 +9,7 @@ class SubCharacter : public Character {
   // `looks` gives it its alpha.
   static SubCharacter* MakeFor(Character& original, Ref<VeskColor> looks);
 
-  void Frame() override;
+  void LateFrame() override;
   void SetSortingOrder(int order) override;  // of the topmost sprite
   void CopyProperty(const Character& original);
 };

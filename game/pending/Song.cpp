@@ -1,3 +1,0 @@
-#include "game/content/Song.h"
-
-bool Song::IsSwapCharacterUnlocked() const { return false; }
