@@ -91,6 +91,7 @@ TEST_F(SongTest, TheListRemembersWhatWasUnlocked) {
   for (const char* id : {"a", "b", "c"}) GameStatic::setLastSongsUnlock(id);
   EXPECT_EQ(GameStatic::getListLastSongsUnlock(), (std::vector<std::string>{"b", "c"}));
 
+  level->listSong.clear();
   for (const char* id : {"a", "b", "c", "d"}) {
     level->listSong.push_back(std::make_shared<Song>());
     level->listSong.back()->id = id;
