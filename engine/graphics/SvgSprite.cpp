@@ -1,9 +1,12 @@
 #include "engine/graphics/SvgSprite.h"
 
+#include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <pugixml.hpp>
 #include <sstream>
 
+#include "engine/app/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 
@@ -49,28 +52,48 @@ SvgSprite* SvgSprite::Make(std::string svg) {
   return sprite;
 }
 
+Bitmap SvgSprite::DrawAt(float scale) const {
+  std::string error;
+  std::optional<Bitmap> bitmap =
+      DrawSvg(svg_, int(std::lround(size_.x * scale)), int(std::lround(size_.y * scale)), error);
+  if (!bitmap) Log::Error(path + ".svg: " + error);
+  return std::move(bitmap).value_or(Bitmap{});
+}
+
+// The oldest that fits, since what is seen must not change when another size is added.
+SvgSprite::Version* SvgSprite::Fitting(float scale) const {
+  const auto fitting = std::ranges::find_if(versions_, [&](const Version& version) {
+    const float stretch = scale / version.scale;
+    return stretch <= stretch_ && stretch >= std::min(kMostShrunk, 1 / stretch_);
+  });
+  return fitting == versions_.end() ? nullptr : &*fitting;
+}
+
+SvgSprite::Version* SvgSprite::Add(float scale, Bitmap bitmap) const {
+  std::erase_if(versions_, [](const Version& old) { return old.lastUse < Time::frame - kFramesKept; });
+  // The texture asks the sprite for its pixels, and doesn't outlive it.
+  Texture* texture = Texture::Make(
+      int(std::lround(size_.x * scale)), int(std::lround(size_.y * scale)),
+      [this, scale] { return DrawAt(scale); }, std::move(bitmap));
+  return &versions_.emplace_back(scale, Time::frame, std::unique_ptr<Texture>(texture));
+}
+
 Sprite::Picture SvgSprite::At(float scale) const {
   const float largest = kMaxImageSide / std::max(size_.x, size_.y);
   scale = std::clamp(scale, 1 / std::min(size_.x, size_.y), largest);
-  const Version* best = nullptr;
-  for (Version& version : versions_) {
-    const float stretch = scale / version.scale;
-    if (stretch > stretch_ || stretch < std::min(kMostShrunk, 1 / stretch_)) continue;
-    if (best && std::abs(best->scale - scale) < std::abs(version.scale - scale)) continue;
-    version.lastUse = Time::frame;
-    best = &version;
+  if (coming_.valid() && coming_.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+    Add(comingScale_, coming_.get());
+
+  Version* version = Fitting(scale);
+  if (!version && !versions_.empty() && scale < 2 * versions_.back().scale && !Engine::IsHeadless()) {
+    // A zoom doesn't wait for the better picture.
+    version = &versions_.back();
+    if (!coming_.valid()) {
+      comingScale_ = scale;
+      coming_ = std::async(std::launch::async, [this, scale] { return DrawAt(scale); });
+    }
   }
-  if (!best) {
-    std::erase_if(versions_, [](const Version& old) { return old.lastUse < Time::frame - kFramesKept; });
-    const int width = int(std::lround(size_.x * scale)), height = int(std::lround(size_.y * scale));
-    // The text stands in the sprite, whose textures don't outlive it.
-    Texture* texture = Texture::Make(width, height, [this, width, height] {
-      std::string error;
-      std::optional<Bitmap> image = DrawSvg(svg_, width, height, error);
-      if (!image) Log::Error(path + ".svg: " + error);
-      return std::move(image).value_or(Bitmap{});
-    });
-    best = &versions_.emplace_back(scale, Time::frame, std::unique_ptr<Texture>(texture));
-  }
-  return {best->texture.get(), {0, 0, 1, 1}};
+  if (!version) version = Add(scale, {});
+  version->lastUse = Time::frame;
+  return {version->texture.get(), {0, 0, 1, 1}};
 }

@@ -1,6 +1,7 @@
 #pragma once
 // A drawing that is turned into pixels at the size in which it is seen, so that it is sharp on every screen.
 
+#include <future>
 #include <memory>
 #include <string>
 #include <vector>
@@ -23,8 +24,14 @@ class SvgSprite final : public Sprite {
     std::unique_ptr<Texture> texture;
   };
 
+  Bitmap DrawAt(float scale) const;
+  Version* Fitting(float scale) const;
+  Version* Add(float scale, Bitmap bitmap) const;
+
   std::string svg_;
   Vec2 size_;
   float stretch_ = 1;  // how far a picture may be enlarged before it is drawn anew
   mutable std::vector<Version> versions_;
+  mutable float comingScale_ = 1;
+  mutable std::future<Bitmap> coming_;  // last, so that its end is awaited before the text goes
 };

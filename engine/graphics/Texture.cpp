@@ -65,9 +65,10 @@ Texture* Texture::Make(int width, int height, const uint8_t* rgba) {
   return texture;
 }
 
-Texture* Texture::Make(int width, int height, std::function<Bitmap()> source) {
+Texture* Texture::Make(int width, int height, std::function<Bitmap()> source, Bitmap first) {
   auto* texture = new Texture(width, height);
   texture->source_ = std::move(source);
+  texture->pixels_ = std::move(first.rgba);
   return texture;
 }
 
@@ -79,12 +80,11 @@ Texture* Texture::Decode(const void* bytes, size_t size) {
     Log::Error("Can't read a picture: " + error);
     return nullptr;
   }
-  Texture* texture = Make(image->width, image->height, [file] {
+  const auto again = [file] {
     std::string ignored;
     return DecodeImage(*file, ignored).value_or(Bitmap{});
-  });
-  texture->pixels_ = std::move(image->rgba);
-  return texture;
+  };
+  return Make(image->width, image->height, again, std::move(*image));
 }
 
 Texture::~Texture() {

@@ -12,11 +12,12 @@
 class Texture final : public Asset {
  public:
   static Texture* Make(int width, int height, const uint8_t* rgba = nullptr);  // transparent without pixels
-  // PNG, JPEG, or the first frame of a GIF, from outside: none, with an error in the log, when the bytes are no
-  // such picture.
+  // PNG, JPEG, or the first frame of a GIF, from outside: none, with an error in the log, when the bytes are
+  // no such picture.
   static Texture* Decode(const void* bytes, size_t size);
-  // Its pixels are asked for when they are needed, and again after their memory was released.
-  static Texture* Make(int width, int height, std::function<Bitmap()> source);
+  // Its pixels, unless they are there already, are asked for when they are needed, and again after their
+  // memory was released.
+  static Texture* Make(int width, int height, std::function<Bitmap()> source, Bitmap first = {});
   ~Texture() override;
 
   int Width() const { return width_; }
@@ -56,7 +57,7 @@ class Texture final : public Asset {
   void Allocate() const;
 
   int width_, height_;
-  std::function<Bitmap()> source_;        // none: the pixels can't be had again
+  std::function<Bitmap()> source_;       // none: the pixels can't be had again
   mutable std::vector<uint8_t> pixels_;  // empty while the source or the graphics memory has them
   mutable unsigned name_ = 0;
   mutable Part changed_;  // in `pixels_` or the source, but not yet in the graphics memory
