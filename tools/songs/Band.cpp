@@ -15,21 +15,24 @@
 static const char kFont[] = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
 
 static const std::map<std::string, int> kPrograms = {
-    {"piano", 0},      {"saloon-piano", 3}, {"rhodes", 4},      {"clavinet", 7},   {"celesta", 8},
-    {"bells", 9},      {"music-box", 10},   {"vibraphone", 11}, {"marimba", 12},   {"xylophone", 13},
-    {"tubular-bells", 14},
-    {"organ", 16},     {"click-organ", 17}, {"accordion", 21},  {"harmonica", 22}, {"concertina", 23},
-    {"nylon", 24},     {"steel-guitar", 25}, {"jazz-guitar", 26}, {"clean-guitar", 27}, {"muted-guitar", 28},
-    {"drive-guitar", 29}, {"upright", 32},  {"finger-bass", 33}, {"pick-bass", 34}, {"fretless", 35},
-    {"slap-bass", 36}, {"fiddle", 40},      {"tremolo", 44},    {"pizzicato", 45}, {"strings", 48},
-    {"slow-strings", 49}, {"choir", 52},    {"trumpet", 56},    {"trombone", 57},  {"tuba", 58},
-    {"muted-trumpet", 59}, {"brass", 61},   {"alto-sax", 65},   {"tenor-sax", 66}, {"baritone-sax", 67},
-    {"clarinet", 71},  {"flute", 73},       {"whistle", 78},    {"ocarina", 79},   {"banjo", 105},
-    {"kalimba", 108},  {"steel-drums", 114}, {"applause", 126},
+    {"piano", 0},          {"saloon-piano", 3},  {"rhodes", 4},         {"clavinet", 7},
+    {"celesta", 8},        {"bells", 9},         {"music-box", 10},     {"vibraphone", 11},
+    {"marimba", 12},       {"xylophone", 13},    {"tubular-bells", 14}, {"organ", 16},
+    {"click-organ", 17},   {"accordion", 21},    {"harmonica", 22},     {"concertina", 23},
+    {"nylon", 24},         {"steel-guitar", 25}, {"jazz-guitar", 26},   {"clean-guitar", 27},
+    {"muted-guitar", 28},  {"drive-guitar", 29}, {"upright", 32},       {"finger-bass", 33},
+    {"pick-bass", 34},     {"fretless", 35},     {"slap-bass", 36},     {"fiddle", 40},
+    {"tremolo", 44},       {"pizzicato", 45},    {"strings", 48},       {"slow-strings", 49},
+    {"choir", 52},         {"trumpet", 56},      {"trombone", 57},      {"tuba", 58},
+    {"muted-trumpet", 59}, {"brass", 61},        {"alto-sax", 65},      {"tenor-sax", 66},
+    {"baritone-sax", 67},  {"clarinet", 71},     {"flute", 73},         {"whistle", 78},
+    {"ocarina", 79},       {"banjo", 105},       {"kalimba", 108},      {"steel-drums", 114},
+    {"applause", 126},
 };
 
 static const std::map<std::string, int> kKits = {
-    {"standard", 0}, {"room", 8}, {"power", 16}, {"electronic", 24}, {"analog", 25}, {"jazz", 32}, {"brushes", 40},
+    {"standard", 0}, {"room", 8},  {"power", 16},   {"electronic", 24},
+    {"analog", 25},  {"jazz", 32}, {"brushes", 40},
 };
 
 static void PutNumber(std::string& bytes, unsigned value) {
@@ -86,8 +89,8 @@ static Sound PlayFont(const Part& part, int program, double seconds) {
   FILE* file = fopen(midi.c_str(), "wb");
   fwrite(bytes.data(), 1, bytes.size(), file);
   fclose(file);
-  std::string command = "fluidsynth -ni -q -g 0.5 -R 0 -C 0 -r 44100 -O float -T raw -F " + raw + " " + kFont +
-                        " " + midi + " >/dev/null 2>&1";
+  std::string command = "fluidsynth -ni -q -g 0.5 -R 0 -C 0 -r 44100 -O float -T raw -F " + raw + " " +
+                        kFont + " " + midi + " >/dev/null 2>&1";
   int result = system(command.c_str());
   Sound sound(seconds);
   file = fopen(raw.c_str(), "rb");
@@ -110,11 +113,11 @@ static Sound PlayFont(const Part& part, int program, double seconds) {
 // ---- Our own synthesisers ----
 
 struct Patch {
-  double saw, pulse, sub;      // how much of each wave
-  int voices;                  // of the saw, beside each other
-  double spread;               // cents from the first voice to the last
-  double cutoff, opening;      // hertz; the filter starts `opening` octaves above it …
-  double closing;              // … and closes in this many seconds
+  double saw, pulse, sub;  // how much of each wave
+  int voices;              // of the saw, beside each other
+  double spread;           // cents from the first voice to the last
+  double cutoff, opening;  // hertz; the filter starts `opening` octaves above it …
+  double closing;          // … and closes in this many seconds
   double resonance;
   double attack, decay, sustain, release;
 };
@@ -171,9 +174,10 @@ static void PlaySynth(const Patch& patch, const Played& note, Sound& sound) {
     pulse += step, pulse -= floor(pulse);
     sub += step, sub -= floor(sub);
 
-    double wanted = t < patch.attack   ? t / patch.attack
-                    : t < note.length ? patch.sustain + (1 - patch.sustain) * exp(-(t - patch.attack) / patch.decay)
-                                      : 0;
+    double wanted = t < patch.attack ? t / patch.attack
+                    : t < note.length
+                        ? patch.sustain + (1 - patch.sustain) * exp(-(t - patch.attack) / patch.decay)
+                        : 0;
     double pace = t < note.length ? 0.02 : 1 - exp(-5 / (patch.release * kRate));
     level += (wanted - level) * pace;
     double loud = level * note.loud * 0.3;
@@ -189,7 +193,9 @@ static bool PlayClubDrum(const Played& note, Sound& sound) {
   double lengths[] = {0.35, 0.28, 0.3, 0.06, 0.3};
   int kind = note.key == 36 ? 0 : note.key == 38 ? 1 : note.key == 39 ? 2 : note.key == 42 ? 3 : 4;
   size_t count = std::min(size_t(lengths[kind] * kRate), sound.Size() > start ? sound.Size() - start : 0);
-  Filter body = kind == 1 ? Filter::BandPass(2400, 0.5) : kind == 2 ? Filter::BandPass(1500, 1.1) : Filter::HighPass(7500);
+  Filter body = kind == 1   ? Filter::BandPass(2400, 0.5)
+                : kind == 2 ? Filter::BandPass(1500, 1.1)
+                            : Filter::HighPass(7500);
   double phase = 0;
   for (size_t i = 0; i < count; i++) {
     double t = i / kRate, noise = Scatter(unsigned(i), note.key), x = 0;

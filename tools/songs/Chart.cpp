@@ -9,19 +9,24 @@
 const char* const kChartSuffixes[3] = {"-easy", "", "-hard"};
 
 struct Comfort {
+  double hold;  // least length of a note to hold
   double gap;   // least time between two notes
   double jack;  // from here on it is no trouble to hit a lane twice
 };
 
-static const Comfort kComfort[] = {{0.33, 0.5}, {0.165, 0.3}, {0.07, 0.22}};
+static const Comfort kComfort[] = {{0.7, 0.33, 0.5}, {0.45, 0.165, 0.3}, {0.45, 0.07, 0.22}};
 
 // How much a note matters when there is no room for all.
 static double Weight(const Sung& note, const Sung* before, int beats) {
   double inBar = fmod(note.beat, beats), weight = 0;
-  if (inBar < 0.01) weight = 5;
-  else if (fmod(note.beat, 2) < 0.01) weight = 4;
-  else if (fmod(note.beat, 1) < 0.01) weight = 3;
-  else if (fmod(note.beat, 0.5) < 0.01) weight = 1.5;
+  if (inBar < 0.01)
+    weight = 5;
+  else if (fmod(note.beat, 2) < 0.01)
+    weight = 4;
+  else if (fmod(note.beat, 1) < 0.01)
+    weight = 3;
+  else if (fmod(note.beat, 0.5) < 0.01)
+    weight = 1.5;
   weight += std::min(note.beats, 2.0);
   if (!before || note.time - before->time > 0.9) weight += 2.5;  // begins a phrase
   return weight;
@@ -40,7 +45,8 @@ static std::vector<Sung> Thin(const std::vector<Sung>& notes, double gap, int be
   for (size_t i : order) {
     bool room = true;
     for (size_t k = i; k-- > 0 && notes[i].time - notes[k].time < gap - 1e-6;) room &= !kept[k];
-    for (size_t k = i + 1; k < notes.size() && notes[k].time - notes[i].time < gap - 1e-6; k++) room &= !kept[k];
+    for (size_t k = i + 1; k < notes.size() && notes[k].time - notes[i].time < gap - 1e-6; k++)
+      room &= !kept[k];
     kept[i] = room;
   }
   std::vector<Sung> result;
@@ -50,8 +56,15 @@ static std::vector<Sung> Thin(const std::vector<Sung>& notes, double gap, int be
   return result;
 }
 
-static double HoldLength(const Sung& note) {
-  return note.beats >= 1.5 && note.length >= 0.45 ? note.length - std::min(0.15, note.length * 0.2) : 0;
+// Long notes are held, and so are those that stand out by their length.
+static void SetHolds(std::vector<Sung>& notes, double least) {
+  for (size_t i = 0; i < notes.size(); i++) {
+    Sung& note = notes[i];
+    double before = i ? notes[i - 1].beats : 0, after = i + 1 < notes.size() ? notes[i + 1].beats : 0;
+    bool standsOut = note.beats >= 1 && note.beats >= 2 * std::max(before, after);
+    if (note.length < least - 0.001 || (note.beats < 1.5 && !standsOut)) continue;
+    note.hold = note.length - std::min(0.15, note.length * 0.2);  // time to move on
+  }
 }
 
 // Lanes for one phrase: they go where the tune goes, and two thumbs can play them.
@@ -81,13 +94,16 @@ static std::vector<int> Lanes(const std::vector<Sung>& phrase, double jack) {
       for (int before = 0; before < 4; before++) {
         int move = lane - before;
         double cost = place;
-        if (rise == 0) cost += move ? 0.9 : 0;
-        else if (move == 0) cost += 1.6;
-        else if ((move > 0) != (rise > 0)) cost += 2.2;
+        if (rise == 0)
+          cost += move ? 0.9 : 0;
+        else if (move == 0)
+          cost += 1.6;
+        else if ((move > 0) != (rise > 0))
+          cost += 2.2;
         cost += 0.3 * fabs(abs(move) - std::min(3.0, ceil(abs(rise) / 4.0)));
         if (move == 0 && gap < jack) cost += 3 + 9 * (1 - gap / jack);
         if (gap < 0.15 && lane / 2 == before / 2) cost += 0.5;  // the same thumb
-        if (move == 0 && last.time + HoldLength(last) > note.time - 0.12) cost += 20;
+        if (move == 0 && last.time + last.hold > note.time - 0.12) cost += 20;
         for (int earlier = 0; earlier < 4; earlier++) {
           double whole = ways[i - 1][earlier][before].cost + cost;
           if (earlier == before && move == 0 && gap < 2 * jack) whole += 1.5;
@@ -119,6 +135,7 @@ std::vector<ChartNote> MakeChart(const Score& score, Difficulty difficulty) {
     for (auto& note : score.sung) {
       if (note.fox == fox) notes.push_back(note);
     }
+    SetHolds(notes, comfort.hold);
     if (fox) notes = Thin(notes, comfort.gap, score.beats);
     for (size_t start = 0, end; start < notes.size(); start = end) {
       for (end = start + 1; end < notes.size() && notes[end].beat - notes[end - 1].beat < 2.6;) end++;
@@ -127,7 +144,7 @@ std::vector<ChartNote> MakeChart(const Score& score, Difficulty difficulty) {
       for (size_t i = 0; i < phrase.size(); i++) {
         const Sung& note = phrase[i];
         int bar = int(note.beat / score.beats + 1e-6);
-        chart.push_back({note.time, HoldLength(note), lanes[i], note.key, fox, note.skin, bar});
+        chart.push_back({note.time, note.hold, lanes[i], note.key, fox, note.skin, bar});
         // Good players get the weighty notes with both thumbs.
         double before = i ? note.time - phrase[i - 1].time : 1;
         double after = i + 1 < phrase.size() ? phrase[i + 1].time - note.time : 1;
@@ -152,7 +169,8 @@ std::vector<ChartNote> MakeChart(const Score& score, Difficulty difficulty) {
       int lane = hazard.lane;
       for (int i = 0; i < 4 && busy(lane); i++) lane = (hazard.lane + i) % 4;
       if (busy(lane)) continue;
-      auto bar = std::upper_bound(score.bars.begin(), score.bars.end(), hazard.time + 1e-6) - score.bars.begin() - 1;
+      auto bar =
+          std::upper_bound(score.bars.begin(), score.bars.end(), hazard.time + 1e-6) - score.bars.begin() - 1;
       chart.push_back({hazard.time, 0, lane, 0, true, "hurt", int(bar)});
     }
   }
@@ -179,10 +197,11 @@ static std::string Quoted(const std::string& text) {
 
 std::string ChartText(const Score& score, Difficulty difficulty) {
   auto chart = MakeChart(score, difficulty);
-  std::string text = "{ \"song\": {\n  \"song\": " + Quoted(score.title) + ", \"player1\": \"fox\", \"player2\": " +
-                     Quoted(score.rival) + ",\n  \"bpm\": " + std::to_string(score.bpm) +
-                     ", \"speed\": " + Number(score.scroll[int(difficulty)]) + ", \"needsVoices\": \"true\",\n" +
-                     "  \"notes\": [\n";
+  std::string text = "{ \"song\": {\n  \"song\": " + Quoted(score.title) +
+                     ", \"player1\": \"fox\", \"player2\": " + Quoted(score.rival) +
+                     ",\n  \"bpm\": " + std::to_string(score.bpm) +
+                     ", \"speed\": " + Number(score.scroll[int(difficulty)]) +
+                     ", \"needsVoices\": \"true\",\n" + "  \"notes\": [\n";
   // A section has notes of one side. A bar in which both sing is cut into two, whose beats add up to it.
   bool fox = false;
   int bars = int(score.bars.size()) - 1;
@@ -191,14 +210,15 @@ std::string ChartText(const Score& score, Difficulty difficulty) {
     for (auto& note : chart) {
       if (note.bar != bar) continue;
       std::string& side = notes[note.fox];
-      side += (side.empty() ? "[" : ", [") + Number(note.time * 1000) + ", " + std::to_string(note.lane) + ", " +
-              Number(round(note.length * 1000)) + ", " + Quoted(note.tag) + ", " + std::to_string(note.key) + "]";
+      side += (side.empty() ? "[" : ", [") + Number(note.time * 1000) + ", " + std::to_string(note.lane) +
+              ", " + Number(round(note.length * 1000)) + ", " + Quoted(note.tag) + ", " +
+              std::to_string(note.key) + "]";
     }
     bool both = !notes[0].empty() && !notes[1].empty();
     if (!both && !(notes[0].empty() && notes[1].empty())) fox = !notes[1].empty();
     auto section = [&](bool side, int beats) {
-      text += "    { \"mustHitSection\": " + std::string(side ? "true" : "false") + ", \"sectionBeats\": " +
-              std::to_string(beats) + ", \"sectionNotes\": [" + notes[side] + "] }";
+      text += "    { \"mustHitSection\": " + std::string(side ? "true" : "false") +
+              ", \"sectionBeats\": " + std::to_string(beats) + ", \"sectionNotes\": [" + notes[side] + "] }";
     };
     if (both) {
       section(false, score.beats / 2);
@@ -227,7 +247,9 @@ std::string EventsText(const Score& score) {
     for (auto& word : cue.words) tag += " " + word;
     auto [place, fresh] = known.insert({tag, listeners.size()});
     if (fresh) {
-      auto word = [&](size_t i, const char* otherwise) { return i < cue.words.size() ? cue.words[i] : otherwise; };
+      auto word = [&](size_t i, const char* otherwise) {
+        return i < cue.words.size() ? cue.words[i] : otherwise;
+      };
       std::string kind = "None", data[3], call;
       if (cue.what == "zoom") kind = "Add_Camera_Zoom", data[0] = word(0, "0.03");
       if (cue.what == "shake") {
@@ -240,11 +262,15 @@ std::string EventsText(const Score& score) {
         call = who == "both"      ? "[[\".\", \"AnimationTool.LockFocusCharacter\"]]"
                : who == "singers" ? "[[\".\", \"AnimationTool.UnlockFocusCharacter\"]]"
                                   : "[[\".\", \"AnimationTool.FocusCharacter\", " +
-                                        std::string(who == "owl" ? "0" : who == "fox" ? "1" : "2") + "]]";
+                                        std::string(who == "owl"   ? "0"
+                                                    : who == "fox" ? "1"
+                                                                   : "2") +
+                                        "]]";
       }
       std::string fields = "\"noteTag\": " + Quoted(tag) + ", \"triggerType\": " + Quoted(kind);
       for (int i = 0; i < 3; i++) {
-        if (!data[i].empty()) fields += ", \"mappingEventData" + std::to_string(i + 1) + "\": " + Quoted(data[i]);
+        if (!data[i].empty())
+          fields += ", \"mappingEventData" + std::to_string(i + 1) + "\": " + Quoted(data[i]);
       }
       if (!call.empty()) fields += ", \"onTrigger\": " + call;
       listeners.push_back({fields, {}});
@@ -253,10 +279,12 @@ std::string EventsText(const Score& score) {
     if (times.empty() || cue.time > times.back()) times.push_back(cue.time);
   }
 
-  std::string text = "{\n  \"name\": \"Events\", \"AnimationTool\": {},\n  \"DataEventHandler\": { \"listNoteEvents\": [";
+  std::string text =
+      "{\n  \"name\": \"Events\", \"AnimationTool\": {},\n  \"DataEventHandler\": { \"listNoteEvents\": [";
   std::string separator = "\n";
   for (auto& listener : listeners) {
-    text += separator + "    { \"eventType\": \"DATA_MUSIC_TRIGGER\", \"noteID\": -2, \"mustHitSection\": true, " +
+    text += separator +
+            "    { \"eventType\": \"DATA_MUSIC_TRIGGER\", \"noteID\": -2, \"mustHitSection\": true, " +
             listener.fields + ",\n      \"startTimes\": [";
     for (size_t i = 0; i < listener.times.size(); i++) text += (i ? ", " : "") + Number(listener.times[i]);
     text += "] }";
@@ -265,7 +293,8 @@ std::string EventsText(const Score& score) {
   if (!score.hazards.empty()) {
     std::string note = "\"noteID\": -2, \"mustHitSection\": true, \"noteTag\": \"hurt\"";
     text += separator + "    { \"eventType\": \"TOUCHED_NOTE\", " + note +
-            ", \"onTrigger\": [[\".\", \"AnimationTool.ChangeBfHealth\", -4]] },\n    { \"eventType\": \"MISS_NOTE\", " +
+            ", \"onTrigger\": [[\".\", \"AnimationTool.ChangeBfHealth\", -4]] },\n    { \"eventType\": "
+            "\"MISS_NOTE\", " +
             note + " }";
   }
   return text + "\n  ] }\n}\n";

@@ -68,14 +68,16 @@ bool CheckSong(const Score& score) {
   double worst = 0, worstAt = 0;
   for (int i = 0; i < 3; i++) {
     std::string file = "assets/Level/" + score.id + kChartSuffixes[i] + ".json";
-    if (ReadText(file) != ChartText(score, Difficulty(i))) wrong(file + " is not what the score gives: render it");
+    if (ReadText(file) != ChartText(score, Difficulty(i)))
+      wrong(file + " is not what the score gives: render it");
     for (auto& note : MakeChart(score, Difficulty(i))) {
       if (note.tag == "hurt") continue;
       double strength, off = Onset(power, note.time, strength) - note.time;
       if (fabs(off) > fabs(worst)) worst = off, worstAt = note.time;
       if (strength < 1.5 || fabs(off) > kTolerance) {
         char text[99];
-        snprintf(text, sizeof text, "the note at %.3f s is heard %.1f ms off (%.1f)", note.time, off * 1000, strength);
+        snprintf(text, sizeof text, "the note at %.3f s is heard %.1f ms off (%.1f)", note.time, off * 1000,
+                 strength);
         wrong(text);
       }
     }
@@ -85,7 +87,7 @@ bool CheckSong(const Score& score) {
   double loudness = Loudness(sum), peak = Peak(sum);
   if (fabs(loudness - score.loudness) > 1) wrong("is not as loud as the other songs");
   if (peak >= 1) wrong("clips");
-  printf("%-14s voices within %.1f ms (at %.1f s), %.1f LUFS, peak %.1f dB\n", score.id.c_str(), fabs(worst) * 1000,
-         worstAt, loudness, 20 * log10(peak));
+  printf("%-14s voices within %.1f ms (at %.1f s), %.1f LUFS, peak %.1f dB\n", score.id.c_str(),
+         fabs(worst) * 1000, worstAt, loudness, 20 * log10(peak));
   return fine;
 }

@@ -14,7 +14,7 @@ struct Effect {
   const char* name;
   double seconds;
   double level;  // loudness of its loudest tenth of a second
-  // Who plays, then KEY@START, KEY@START:LENGTH or, for a drum, its number; "," before the next one who plays.
+  // Who plays, then KEY@START or KEY@START:LENGTH; a drum's key is its number. "," before the next player.
   const char* notes;
   double room = 0.12;
 };
@@ -42,13 +42,16 @@ static const Effect kEffects[] = {
     {"missnote1", 0.3, -9, "fox D#4@0:0.14, muted-guitar D#3@0:0.12 E3@0:0.12", 0.03},
     {"missnote2", 0.3, -9, "fox C#4@0:0.14, muted-guitar C#3@0:0.12 D3@0:0.12", 0.03},
     {"missnote3", 0.3, -9, "fox F4@0:0.14, muted-guitar F3@0:0.12 F#3@0:0.12", 0.03},
-    {"gameOverEnd", 1.6, -22, "clarinet D4@0:0.16 F#4@0.16:0.16 A4@0.32:0.16 D5@0.48:0.7, marimba D5@0.48 A5@0.48"},
+    {"gameOverEnd", 1.6, -22,
+     "clarinet D4@0:0.16 F#4@0.16:0.16 A4@0.32:0.16 D5@0.48:0.7, marimba D5@0.48 A5@0.48"},
     {"cheeringppl", 4.5, -20,
      "applause C4@0:3.6 G4@0.1:3.4, fox A4@0.15:0.5 D5@0.75:0.7, crab D3@0.22:0.55 F#3@0.85:0.6, "
-     "tomcat A3@0.3:0.5 A3@0.95:0.7, heron F#3@0.12:0.6 D3@0.8:0.8, owl D4@0.4:0.5 A4@1.0:0.8", 0.25},
+     "tomcat A3@0.3:0.5 A3@0.95:0.7, heron F#3@0.12:0.6 D3@0.8:0.8, owl D4@0.4:0.5 A4@1.0:0.8",
+     0.25},
     {"gachaDraw", 2.6, -21,
      "kalimba D4@0 E4@0.16 F#4@0.31 A4@0.45 B4@0.58 D5@0.70 E5@0.81 F#5@0.91 A5@1.0 B5@1.08, "
-     "bells D6@1.2:1.2 F#6@1.2:1.2 A6@1.25:1.2 D7@1.3:1.2, celesta D5@1.2:1 A5@1.2:1, kit 49@1.2", 0.25},
+     "bells D6@1.2:1.2 F#6@1.2:1.2 A6@1.25:1.2 D7@1.3:1.2, celesta D5@1.2:1 A5@1.2:1, kit 49@1.2",
+     0.25},
 };
 
 // "F#5"
@@ -68,7 +71,8 @@ static Sound Play(const std::string& text, double seconds) {
   std::vector<Sung> sung;
   while (stream >> word) {
     size_t at = word.find('@'), colon = word.find(':');
-    double time = std::stod(word.substr(at + 1)), length = colon == std::string::npos ? 0.3 : std::stod(word.substr(colon + 1));
+    double time = std::stod(word.substr(at + 1)),
+           length = colon == std::string::npos ? 0.3 : std::stod(word.substr(colon + 1));
     int key = KeyOf(word.substr(0, at));
     part.notes.push_back({time, length, key, 0.75});
     sung.push_back({time, length, key, true, 0, 0, ""});

@@ -15,9 +15,9 @@ struct Key {
 };
 
 struct Chord {
-  int root = 0;             // 0 is C
-  int bass = 0;             // the same, unless it is written after a slash
-  std::vector<int> tones;   // semitones above the root
+  int root = 0;            // 0 is C
+  int bass = 0;            // the same, unless it is written after a slash
+  std::vector<int> tones;  // semitones above the root
 
   // "Dm7", "G7sus4", "C/E"
   static Chord Read(const std::string& text);

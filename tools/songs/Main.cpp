@@ -55,10 +55,11 @@ int main(int count, char** words) try {
     int notes[3];
     for (int k = 0; k < 3; k++) {
       auto chart = MakeChart(score, Difficulty(k));
-      notes[k] = int(std::count_if(chart.begin(), chart.end(), [](auto& note) { return note.fox; }));
+      notes[k] = int(std::count_if(chart.begin(), chart.end(),
+                                   [](auto& note) { return note.fox && note.tag != "hurt"; }));
     }
-    printf("%-14s %-24s %4d bpm %6.1f s  notes %d / %d / %d\n", score.id.c_str(), score.title.c_str(), score.bpm,
-           score.seconds, notes[0], notes[1], notes[2]);
+    printf("%-14s %-24s %4d bpm %6.1f s  notes %d / %d / %d\n", score.id.c_str(), score.title.c_str(),
+           score.bpm, score.seconds, notes[0], notes[1], notes[2]);
   }
 } catch (std::exception& error) {
   fprintf(stderr, "%s\n", error.what());

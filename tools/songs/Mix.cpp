@@ -48,8 +48,10 @@ static Sound MixVoices(const Score& score, double seconds) {
     Sound voice = Sing(isFox ? "fox" : score.rival, notes, seconds);
     SetLoudness(voice, kVoices);
     Saturate(voice, 1.2);
-    if (isFox) fox = voice;
-    else GiveWay(voice, fox, 4);  // the notes to hit are the fox's
+    if (isFox)
+      fox = voice;
+    else
+      GiveWay(voice, fox, 4);  // the notes to hit are the fox's
     Pan(voice, isFox ? 0.22 : -0.22);
     Sound room = Reverb(voice, 0.9, 4500), echo = Echo(voice, beat * 0.75, 0.25);
     Add(all, voice);
@@ -85,7 +87,8 @@ Mix MixSong(const Score& score) {
       if (chords) Apply(sound, Filter::Peak(1600, 0.8, -2.5));  // where the singers' words are
     }
     SetLoudness(sound, kVoices + part.decibels);
-    if (hits && !drums) Duck(sound, *hits, club ? (bass ? 0.6 : 0.5) : (bass ? 0.25 : 0.08), club ? 0.2 : 0.1);
+    if (hits && !drums)
+      Duck(sound, *hits, club ? (bass ? 0.6 : 0.5) : (bass ? 0.25 : 0.08), club ? 0.2 : 0.1);
     if (!drums && !bass) GiveWay(sound, mix.voices, 2.5);
     Pan(sound, part.pan / 100);
     Add(mix.band, sound);

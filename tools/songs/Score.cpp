@@ -43,6 +43,9 @@ struct Mark {
 static std::vector<Mark> Marks(const std::string& bar) {
   int steps = 0;
   for (char c : bar) steps += c != ' ' && c != '^' && c != '_';
+  if (48 % steps && steps != 32) {  // a slip of the pen, as a rule
+    throw std::runtime_error("a bar of " + std::to_string(steps) + " steps: " + bar);
+  }
   std::vector<Mark> marks;
   int step = 0, shift = 0;
   bool rests = true;
@@ -94,18 +97,18 @@ class ScoreReader {
   double swingUnit_ = 0, swing_ = 0.5;  // beats that are bent together, and where their middle falls
   std::map<std::string, Block> blocks_;
   std::set<std::string> own_;  // lines that the block has begun itself, in place of those it took over
-  std::string name_;  // of the block that is being read
-  int bars_ = 0;      // 0 for a groove
-  int bar_ = 0;       // of the song, from 0
+  std::string name_;           // of the block that is being read
+  int bars_ = 0;               // 0 for a groove
+  int bar_ = 0;                // of the song, from 0
   std::vector<std::pair<double, Chord>> chords_;  // by beat
 };
 
 static const std::map<std::string, int> kDrums = {
-    {"kick", 36},   {"rim", 37},     {"snare", 38},    {"clap", 39},    {"swirl", 40},    {"hat", 42},
-    {"pedal", 44},  {"open", 46},    {"ride", 51},     {"bell", 53},    {"crash", 49},    {"splash", 55},
-    {"tomlow", 43}, {"tom", 47},     {"tomhigh", 50},  {"tamb", 54},    {"cowbell", 56},  {"shaker", 82},
-    {"cabasa", 69}, {"maracas", 70}, {"conga", 63},    {"congalow", 64}, {"congamute", 62}, {"bongo", 60},
-    {"bongolow", 61}, {"timbale", 65}, {"agogo", 67},  {"clave", 75},   {"block", 76},    {"blocklow", 77},
+    {"kick", 36},     {"rim", 37},     {"snare", 38},   {"clap", 39},     {"swirl", 40},     {"hat", 42},
+    {"pedal", 44},    {"open", 46},    {"ride", 51},    {"bell", 53},     {"crash", 49},     {"splash", 55},
+    {"tomlow", 43},   {"tom", 47},     {"tomhigh", 50}, {"tamb", 54},     {"cowbell", 56},   {"shaker", 82},
+    {"cabasa", 69},   {"maracas", 70}, {"conga", 63},   {"congalow", 64}, {"congamute", 62}, {"bongo", 60},
+    {"bongolow", 61}, {"timbale", 65}, {"agogo", 67},   {"clave", 75},    {"block", 76},     {"blocklow", 77},
     {"triangle", 81}, {"guiro", 73},
 };
 
@@ -126,7 +129,8 @@ Score ScoreReader::Read() {
     for (std::string line; std::getline(stream, line);) {
       number++;
       // "# " begins a remark; C# minor doesn't.
-      if (size_t remark = line.find("# "); remark != std::string::npos && (!remark || line[remark - 1] == ' ')) {
+      if (size_t remark = line.find("# ");
+          remark != std::string::npos && (!remark || line[remark - 1] == ' ')) {
         line.resize(remark);
       }
       ReadLine(line);
@@ -138,9 +142,9 @@ Score ScoreReader::Read() {
   score_.id = file_.substr(file_.rfind('/') + 1);
   score_.id.resize(score_.id.rfind('.'));
   score_.bars.push_back(Time(bar_ * score_.beats));
-  if (!score_.sung.empty() && std::none_of(score_.passages.begin(), score_.passages.end(), [&](const Passage& passage) {
-        return passage.name == score_.preview;
-      })) {
+  if (!score_.sung.empty() &&
+      std::none_of(score_.passages.begin(), score_.passages.end(),
+                   [&](const Passage& passage) { return passage.name == score_.preview; })) {
     throw std::runtime_error("the preview is no section: \"" + score_.preview + "\"");
   }
   for (auto& [beat, chord] : chords_) score_.harmony.push_back({Time(beat), chord});
@@ -163,7 +167,8 @@ void ScoreReader::ReadLine(const std::string& line) {
     if (bars_) Place(name_, bars_, blocks_[name_]);
     if (word == "end") return;
     bool section = word == "section";
-    if (words.size() < (section ? 3 : 2)) throw std::runtime_error("section NAME BARS [GROOVE …], groove NAME");
+    if (words.size() < (section ? 3 : 2))
+      throw std::runtime_error("section NAME BARS [GROOVE …], groove NAME");
     name_ = words[1];
     bars_ = section ? std::stoi(words[2]) : 0;
     Block block;
@@ -180,7 +185,9 @@ void ScoreReader::ReadLine(const std::string& line) {
     ReadHead(word, rest);
   } else {
     Block& block = blocks_[name_];
-    bool fresh = own_.insert(word == "fox" || word == "rival" || word == "+fox" || word == "+rival" ? "voices" : word).second;
+    bool fresh =
+        own_.insert(word == "fox" || word == "rival" || word == "+fox" || word == "+rival" ? "voices" : word)
+            .second;
     if (word == "fox" || word == "rival" || word == "+fox" || word == "+rival") {
       if (fresh) block.voices.clear();
       block.voices.push_back({word, rest});
@@ -195,14 +202,22 @@ void ScoreReader::ReadLine(const std::string& line) {
 
 void ScoreReader::ReadHead(const std::string& word, const std::string& rest) {
   Words words = Split(rest);
-  if (word == "title") score_.title = rest;
-  else if (word == "rival") score_.rival = rest;
-  else if (word == "bpm") score_.bpm = std::stoi(rest);
-  else if (word == "beats") score_.beats = std::stoi(rest);
-  else if (word == "key") key_ = Key::Read(rest);
-  else if (word == "loudness") score_.loudness = std::stod(rest);
-  else if (word == "loops") score_.loops = true;
-  else if (word == "preview") score_.preview = rest;
+  if (word == "title")
+    score_.title = rest;
+  else if (word == "rival")
+    score_.rival = rest;
+  else if (word == "bpm")
+    score_.bpm = std::stoi(rest);
+  else if (word == "beats")
+    score_.beats = std::stoi(rest);
+  else if (word == "key")
+    key_ = Key::Read(rest);
+  else if (word == "loudness")
+    score_.loudness = std::stod(rest);
+  else if (word == "loops")
+    score_.loops = true;
+  else if (word == "preview")
+    score_.preview = rest;
   else if (word == "scroll" && words.size() == 3) {
     for (int i = 0; i < 3; i++) score_.scroll[i] = std::stod(words[i]);
   } else if (word == "swing" && words.size() == 2) {
@@ -252,11 +267,13 @@ void ScoreReader::Place(const std::string& name, int bars, const Block& block) {
     if (line == "harmony" || line == "key" || line == "skin") continue;
     Words own = Bars(text);
     if (own.empty()) continue;
-    auto part = std::find_if(score_.parts.begin(), score_.parts.end(), [&](Part& p) { return p.name == line; });
+    auto part =
+        std::find_if(score_.parts.begin(), score_.parts.end(), [&](Part& p) { return p.name == line; });
     if (part != score_.parts.end()) {
       PlacePart(*part, own, bars);
     } else if (auto drum = kDrums.find(line); drum != kDrums.end()) {
-      auto kit = std::find_if(score_.parts.begin(), score_.parts.end(), [](Part& p) { return p.plays == "drums"; });
+      auto kit =
+          std::find_if(score_.parts.begin(), score_.parts.end(), [](Part& p) { return p.plays == "drums"; });
       if (kit == score_.parts.end()) throw std::runtime_error("a drum, but no drums in the band");
       PlaceDrums(*kit, drum->second, own, bars);
     } else if (line == "zoom" || line == "hazard") {
@@ -283,7 +300,8 @@ void ScoreReader::Place(const std::string& name, int bars, const Block& block) {
     size_t what = cue.find(words[1]);
     std::string text = cue.substr(std::min(cue.size(), what + words[1].size() + 1));
     bool lyric = words[1] == "lyric";
-    score_.cues.push_back({Time(beat), words[1], lyric ? Words{text} : Words(words.begin() + 2, words.end())});
+    score_.cues.push_back(
+        {Time(beat), words[1], lyric ? Words{text} : Words(words.begin() + 2, words.end())});
   }
   PlaceVoices(block, bars);
   bar_ += bars;
@@ -311,7 +329,8 @@ void ScoreReader::PlaceVoices(const Block& block, int bars) {
           continue;
         }
         size_t step = kSteps.find(mark.sign);
-        if (step == std::string::npos) throw std::runtime_error(std::string("no such step of the scale: ") + mark.sign);
+        if (step == std::string::npos)
+          throw std::runtime_error(std::string("no such step of the scale: ") + mark.sign);
         int key = tonic + key_.Semitones(int(step) - 5) + mark.shift;
         double time = Time(beat);
         score_.sung.push_back({time, Time(beat + beats) - time, key, fox, beat, beats,
@@ -343,16 +362,23 @@ void ScoreReader::PlacePart(Part& part, const Words& bars, int count) {
       double loud = mark.sign == 'X' ? 0.95 : mark.sign == 'o' ? 0.5 : 0.75;
       loud += 0.04 * Scatter(unsigned(part.notes.size()), unsigned(part.name.size()));
       const Chord& chord = ChordAt(beat);
-      auto add = [&](int key, double strength = 1) { part.notes.push_back({time, length, key, loud * strength}); };
+      auto add = [&](int key, double strength = 1) {
+        part.notes.push_back({time, length, key, loud * strength});
+      };
       if (part.plays == "bass") {
         int root = 28 + (chord.bass - 28 % 12 + 12) % 12;
         int next = 28 + (NextChord(beat).bass - 28 % 12 + 12) % 12;
         int key = root;
-        if (mark.sign == '<') key = next - 1;
-        else if (mark.sign == '>') key = next + 1;
-        else if (mark.sign == 'x') key = root - 5;  // the fifth below
-        else if (mark.sign >= '1' && mark.sign <= '8') key += chord.Tone(mark.sign - '0');
-        else throw std::runtime_error(std::string("the bass can't play ") + mark.sign);
+        if (mark.sign == '<')
+          key = next - 1;
+        else if (mark.sign == '>')
+          key = next + 1;
+        else if (mark.sign == 'x')
+          key = root - 5;  // the fifth below
+        else if (mark.sign >= '1' && mark.sign <= '8')
+          key += chord.Tone(mark.sign - '0');
+        else
+          throw std::runtime_error(std::string("the bass can't play ") + mark.sign);
         add((key < 26 ? key + 12 : key) + mark.shift);
       } else if (part.plays == "chords") {
         voicing = Voicing(chord, voicing, part.sound == "guitar-muted" ? 64 : 62);
@@ -364,7 +390,8 @@ void ScoreReader::PlacePart(Part& part, const Words& bars, int count) {
         }
       } else {  // a tune
         size_t step = kSteps.find(mark.sign);
-        if (step == std::string::npos) throw std::runtime_error(std::string("no such step of the scale: ") + mark.sign);
+        if (step == std::string::npos)
+          throw std::runtime_error(std::string("no such step of the scale: ") + mark.sign);
         static const std::set<std::string> kLow = {"baritone-sax", "tenor-sax", "trombone", "tubular-bells"};
         bool low = kLow.count(part.sound);
         int tonic = (low ? 60 : 72) + key_.tonic - (key_.tonic > 6 ? 12 : 0);

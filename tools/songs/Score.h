@@ -1,5 +1,6 @@
 #pragma once
-// A song as it is written in a .song file, and all that it says put in time. README.md explains how to write one.
+// A song as it is written in a .song file, and all that it says put in time. README.md explains how to write
+// one.
 
 #include <map>
 #include <string>
@@ -19,9 +20,10 @@ struct Sung {
   double time, length;  // seconds
   int key;
   bool fox;
-  double beat;       // from the start of the song, as written
+  double beat;  // from the start of the song, as written
   double beats;
   std::string skin;  // what its chart note looks like; empty for the usual
+  double hold = 0;   // seconds that it is to be held in the chart; 0 for a tap
 };
 
 struct Part {
@@ -54,7 +56,7 @@ struct Passage {
 struct Score {
   std::string id, title, rival;
   int bpm = 120;
-  int beats = 4;  // in a bar
+  int beats = 4;                 // in a bar
   double loudness = -14;         // LUFS, of all together
   std::string preview;           // the section with which the taster in song lists begins
   bool loops = false;            // its end goes over into its beginning
@@ -66,7 +68,7 @@ struct Score {
   std::vector<Passage> passages;
   std::vector<std::pair<double, Chord>> harmony;
   std::vector<double> bars;  // where each begins, and the end of the last
-  double seconds = 0;  // with time for the last note to ring
+  double seconds = 0;        // with time for the last note to ring
 
   static Score Read(const std::string& file);
 };

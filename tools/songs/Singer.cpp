@@ -6,23 +6,23 @@
 #include <stdexcept>
 
 struct Character {
-  double mouth;        // size: above 1 the resonances lie higher, as of a small animal
-  double brightness;   // decibels above 2500 Hz
-  double breath;       // noise in the voice
-  double growl;        // how much every second swing of the throat is weaker
-  double bubbles;      // depth of the gurgle at the start of a note
+  double mouth;                 // size: above 1 the resonances lie higher, as of a small animal
+  double brightness;            // decibels above 2500 Hz
+  double breath;                // noise in the voice
+  double growl;                 // how much every second swing of the throat is weaker
+  double bubbles;               // depth of the gurgle at the start of a note
   double vibratoRate, vibrato;  // hertz, semitones
-  double scoop;        // semitones that a note starts below its pitch
-  double drift;        // seconds that it takes to get there
-  double width;        // detuned second throat, cents
-  double squeeze;      // 0.5 a soft throat, 1 a tight one
+  double scoop;                 // semitones that a note starts below its pitch
+  double drift;                 // seconds that it takes to get there
+  double width;                 // detuned second throat, cents
+  double squeeze;               // 0.5 a soft throat, 1 a tight one
 };
 
 static const std::map<std::string, Character> kCharacters = {
     {"fox", {1.22, 3, 0.025, 0, 0, 6.2, 0.28, 0.9, 0.012, 5, 0.75}},
     {"crab", {0.94, 2, 0.04, 0.22, 0.55, 5.2, 0.22, 1.3, 0.016, 8, 0.95}},
     {"heron", {0.86, -1, 0.02, 0, 0, 4.8, 0.3, 0.6, 0.03, 7, 0.5}},
-    {"tomcat", {1.02, 2, 0.10, 0.34, 0, 4.3, 0.42, 1.8, 0.034, 6, 0.85}},
+    {"tomcat", {1.02, 2, 0.055, 0.34, 0, 4.3, 0.42, 1.8, 0.034, 6, 0.85}},
     {"owl", {1.0, -6, 0.05, 0, 0, 5, 0.2, 0.8, 0.03, 3, 0.3}},
 };
 
@@ -60,7 +60,8 @@ static void SingNote(const Character& who, const Sung& note, double before, doub
   for (size_t i = 0; i < count; i++) {
     double t = i / kRate, rest = seconds - t;
     double pitch = before * exp(-t / who.drift);
-    if (t > 0.16) pitch += who.vibrato * std::min(1.0, (t - 0.16) / 0.25) * sin(2 * kPi * who.vibratoRate * (t - 0.16));
+    if (t > 0.16)
+      pitch += who.vibrato * std::min(1.0, (t - 0.16) / 0.25) * sin(2 * kPi * who.vibratoRate * (t - 0.16));
     double f = hertz * pow(2, pitch / 12);
     if (i % 16 == 0) {
       double opening = 1 - 0.45 * exp(-t / 0.018);
@@ -89,7 +90,7 @@ static void SingNote(const Character& who, const Sung& note, double before, doub
     throat *= 0.16 * kRate / f / 8;
     double air = Scatter(unsigned(i), note.key);
     double x = throat + air * who.breath * (0.3 + low[0]);
-    if (t < 0.012) x += air * 0.2 * (1 - t / 0.012);  // the lips burst open
+    if (t < 0.012) x += air * 0.2 * (1 - t / 0.012);                    // the lips burst open
     double y = chest.Step(throat) * 0.35 + (throat - edgeless) * 0.25;  // the pitch itself, and some air
     edgeless = throat;
     for (int k = 0; k < 4; k++) y += mouth[k].Step(x) * FromDecibels(vowel.decibels[k]) * (k % 2 ? -1 : 1);

@@ -127,7 +127,8 @@ Sound Reverb(const Sound& sound, double seconds, double brightness) {
   }
   double damping = exp(-2 * kPi * brightness / kRate);
   Filter lowCut[2] = {Filter::HighPass(220), Filter::HighPass(220)};
-  std::vector<float> before[2] = {std::vector<float>(662), std::vector<float>(662)};  // 15 ms to the first wall
+  std::vector<float> before[2] = {std::vector<float>(662),
+                                  std::vector<float>(662)};  // 15 ms to the first wall
 
   Sound wet;
   wet.left.resize(sound.Size());
@@ -181,8 +182,8 @@ double Loudness(const Sound& sound) {
   // Ears: the head lifts the highs, and lows count less. Blocks of 0.4 s, every 0.1 s; silence doesn't count.
   constexpr double kGain = 3.999843853973347, kQ = 0.7071752369554196;
   double k = tan(kPi * 1681.974450955533 / kRate), vh = pow(10, kGain / 20), vb = pow(vh, 0.4996667741545416);
-  Filter head = Normal(vh + vb * k / kQ + k * k, 2 * (k * k - vh), vh - vb * k / kQ + k * k, 1 + k / kQ + k * k,
-                       2 * (k * k - 1), 1 - k / kQ + k * k);
+  Filter head = Normal(vh + vb * k / kQ + k * k, 2 * (k * k - vh), vh - vb * k / kQ + k * k,
+                       1 + k / kQ + k * k, 2 * (k * k - 1), 1 - k / kQ + k * k);
   Filter lows = Filter::HighPass(38.13547087602444, 0.5003270373238773);
   size_t hop = size_t(kRate / 10), hops = sound.Size() / hop;
   std::vector<double> power(hops);
@@ -194,7 +195,8 @@ double Loudness(const Sound& sound) {
     }
   }
   std::vector<double> blocks;
-  for (size_t i = 0; i + 4 <= hops; i++) blocks.push_back((power[i] + power[i + 1] + power[i + 2] + power[i + 3]) / 4);
+  for (size_t i = 0; i + 4 <= hops; i++)
+    blocks.push_back((power[i] + power[i + 1] + power[i + 2] + power[i + 3]) / 4);
   auto mean = [&](double gate) {
     double sum = 0;
     int count = 0;
@@ -243,8 +245,8 @@ void LimitTogether(Sound& a, Sound& b, double ceiling) {
 }
 
 void WriteOgg(const Sound& sound, const std::string& file, double quality) {
-  std::string command = "oggenc -Q -r -B 16 -C 2 -R 44100 --serial 1 -q " + std::to_string(quality) + " -o '" +
-                        file + "' -";
+  std::string command =
+      "oggenc -Q -r -B 16 -C 2 -R 44100 --serial 1 -q " + std::to_string(quality) + " -o '" + file + "' -";
   FILE* pipe = popen(command.c_str(), "w");
   if (!pipe) throw std::runtime_error("can't start oggenc");
   std::vector<int16_t> samples(sound.Size() * 2);
