@@ -1,7 +1,9 @@
 #include "game/foundation/audio/AudioManager2.h"
 
+#include "engine/assets/Resources.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Time.h"
+#include "engine/scene/SceneFile.h"
 #include "engine/storage/Preferences.h"
 #include "game/foundation/scene/SceneController.h"
 #include "game/selection/SettingController.h"
@@ -102,6 +104,20 @@ TEST_F(AudioManager2Test, PlaysAPartOfTheMusic) {
   Manager().SetBGMLoop(false);
   Step(70);
   EXPECT_FALSE(Manager().GetBgmClip());
+}
+
+TEST_F(AudioManager2Test, ObjectsSoundAsTheyComeAndGo) {
+  Step();  // the music of the game is there first
+  SceneObject* object = Instantiate(MakeTemplate(Resources::Library(), R"({
+    "name": "Gate", "PlaySoundOnEnable": { "listAudioClip": ["Audio/menuMusic", "Audio/se_bt"] },
+    "PlaySoundOnDisable": { "listAudioClip": ["Audio/se_bt_ok"] } })",
+                                                 "test"));
+  Step(30);
+  EXPECT_EQ(Manager().GetBgmClip()->name, "menuMusic");  // too long for anything else
+  EXPECT_EQ(Sources().size(), 2u);
+  object->SetActive(false);
+  EXPECT_TRUE(Sources()[1]->IsPlaying());
+  object->SetActive(true);  // so that it sounds once more while the game ends
 }
 
 }  // namespace
