@@ -37,7 +37,8 @@ Size64 SizeOfJpeg(Head head) {
       ++at;
       continue;
     }
-    const bool isFrame = marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc;
+    const bool isFrame =
+        marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc;
     if (isFrame) return {head.Big16(at + 7), head.Big16(at + 5)};
     at += 2 + head.Big16(at + 2);
   }
@@ -110,7 +111,8 @@ std::optional<ImageSize> ReadImageSize(std::string_view bytes, std::string& erro
     return {};
   }
   if (size.width > kMaxImageSide || size.height > kMaxImageSide) {
-    error = "picture of " + std::to_string(size.width) + " x " + std::to_string(size.height) + " is too large";
+    error =
+        "picture of " + std::to_string(size.width) + " x " + std::to_string(size.height) + " is too large";
     return {};
   }
   return ImageSize{int(size.width), int(size.height)};
@@ -160,8 +162,8 @@ std::string EncodePng(const Bitmap& image) {
   std::vector<uint8_t> topFirst(image.rgba.size());
   for (int y = 0; y < image.height; ++y)
     std::memcpy(&topFirst[y * row], &image.rgba[(image.height - 1 - y) * row], row);
-  const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(topFirst.data(), image.width, image.height, 32, int(row),
-                                                           SDL_PIXELFORMAT_RGBA32));
+  const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(topFirst.data(), image.width, image.height, 32,
+                                                           int(row), SDL_PIXELFORMAT_RGBA32));
   std::string png;
   SDL_RWops* out = SDL_AllocRW();
   out->hidden.unknown.data1 = &png;
@@ -169,7 +171,8 @@ std::string EncodePng(const Bitmap& image) {
   out->seek = [](SDL_RWops*, Sint64, int) -> Sint64 { return -1; };
   out->read = [](SDL_RWops*, void*, size_t, size_t) -> size_t { return 0; };
   out->write = [](SDL_RWops* to, const void* bytes, size_t size, size_t count) {
-    static_cast<std::string*>(to->hidden.unknown.data1)->append(static_cast<const char*>(bytes), size * count);
+    static_cast<std::string*>(to->hidden.unknown.data1)
+        ->append(static_cast<const char*>(bytes), size * count);
     return count;
   };
   out->close = [](SDL_RWops* rw) {

@@ -39,9 +39,10 @@ void PaintSliced(Painter& painter, const Sprite& sprite, const Sprite::Picture& 
       const Rect part{x.place[column], y.place[row], x.place[column + 1] - x.place[column],
                       y.place[row + 1] - y.place[row]};
       if (part.width <= 0 || part.height <= 0) continue;
-      painter.Quad(picture.texture, place, part,
-                   PartOf(picture.uv, x.source[column], y.source[row], x.source[column + 1], y.source[row + 1]),
-                   paint.tint);
+      painter.Quad(
+          picture.texture, place, part,
+          PartOf(picture.uv, x.source[column], y.source[row], x.source[column + 1], y.source[row + 1]),
+          paint.tint);
     }
   }
 }
@@ -76,11 +77,8 @@ void PaintSprite(Painter& painter, const Sprite& sprite, const Affine& place, co
                               : paint.pixelSize;
   const Sprite::Picture picture = sprite.At(pixelSize * zoom * pixelsPerUnit);
   switch (paint.shape) {
-    case SpriteShape::Whole:
-      return painter.Quad(picture.texture, place, paint.rect, picture.uv, paint.tint);
-    case SpriteShape::Sliced:
-      return PaintSliced(painter, sprite, picture, place, paint);
-    case SpriteShape::Tiled:
-      return PaintTiled(painter, sprite, picture, place, paint);
+    case SpriteShape::Whole: return painter.Quad(picture.texture, place, paint.rect, picture.uv, paint.tint);
+    case SpriteShape::Sliced: return PaintSliced(painter, sprite, picture, place, paint);
+    case SpriteShape::Tiled: return PaintTiled(painter, sprite, picture, place, paint);
   }
 }

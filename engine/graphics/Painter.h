@@ -12,9 +12,9 @@ class Texture;
 class Material;
 
 struct PaintVertex {
-  Vec2 position;  // in the space that Begin set up
-  Vec2 uv;        // 0 to 1, from the lower left of the texture
-  uint32_t color; // see PackColor
+  Vec2 position;   // in the space that Begin set up
+  Vec2 uv;         // 0 to 1, from the lower left of the texture
+  uint32_t color;  // see PackColor
 };
 
 uint32_t PackColor(Color color);
@@ -27,7 +27,8 @@ class Painter {
   virtual ~Painter() = default;
 
   // A rectangle of a texture, moved by `place`. A texture of none is plain white.
-  virtual void Quad(const Texture* texture, const Affine& place, const Rect& rect, const Rect& uv, Color tint) = 0;
+  virtual void Quad(const Texture* texture, const Affine& place, const Rect& rect, const Rect& uv,
+                    Color tint) = 0;
   // Triangles: three indices each.
   virtual void Mesh(const Texture* texture, std::span<const PaintVertex> vertices,
                     std::span<const uint16_t> indices) = 0;
@@ -37,8 +38,8 @@ class Painter {
   // Only inside this rectangle (in the painter's space, upright), and those pushed before.
   virtual void PushClip(const Rect& rect) = 0;
   virtual void PopClip() = 0;
-  // Between BeginMask and EndMask, what is drawn is not seen: it marks where `Inside` will show. Each mask takes
-  // the place of the one before; there is room for 250 in a picture.
+  // Between BeginMask and EndMask, what is drawn is not seen: it marks where `Inside` will show. Each mask
+  // takes the place of the one before; there is room for 250 in a picture.
   virtual void BeginMask() = 0;
   virtual void EndMask() = 0;
   virtual void SetMaskUse(MaskUse use) = 0;

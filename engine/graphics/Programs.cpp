@@ -112,7 +112,8 @@ Program Build(const std::string& fragmentText, std::string& error) {
 void Activate(const Program& program, Vec2 size, const Affine& toPixels) {
   const Vec2 scale{2 / size.x, 2 / size.y};
   glUseProgram(program.name);
-  glUniform4f(program.axes, toPixels.a * scale.x, toPixels.b * scale.y, toPixels.c * scale.x, toPixels.d * scale.y);
+  glUniform4f(program.axes, toPixels.a * scale.x, toPixels.b * scale.y, toPixels.c * scale.x,
+              toPixels.d * scale.y);
   glUniform2f(program.origin, toPixels.tx * scale.x - 1, toPixels.ty * scale.y - 1);
 }
 

@@ -10,10 +10,10 @@
 #include "engine/core/Math.h"
 #include "engine/graphics/Texture.h"
 
-// By path it is an .svg, .png or .jpg, or JSON of the class TextureSprite. An SVG says the fields below in the
-// attributes data-pivot="0.5 0", data-pixels-per-unit="100" and data-border="20 20 20 20" of its <svg>. It is
-// drawn anew when it is seen more than a tenth larger than before; data-stretch="2" lets soft or large ones grow
-// to twice the size first.
+// By path it is an .svg, .png or .jpg, or JSON of the class TextureSprite. An SVG says the fields below in
+// the attributes data-pivot="0.5 0", data-pixels-per-unit="100" and data-border="20 20 20 20" of its <svg>.
+// It is drawn anew when it is seen more than a tenth larger than before; data-stretch="2" lets soft or large
+// ones grow to twice the size first.
 class Sprite : public Asset {
  public:
   Vec2 pivot{0.5f, 0.5f};     // 0 to 1, from the lower left
@@ -37,7 +37,8 @@ class Sprite : public Asset {
   }
 
   // The part of the texture in pixels, from the lower left; all of it by default.
-  static Sprite* Make(Ref<Texture> texture, Rect part = {}, Vec2 pivot = {0.5f, 0.5f}, float pixelsPerUnit = 100);
+  static Sprite* Make(Ref<Texture> texture, Rect part = {}, Vec2 pivot = {0.5f, 0.5f},
+                      float pixelsPerUnit = 100);
 };
 
 class TextureSprite : public Sprite {

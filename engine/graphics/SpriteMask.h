@@ -1,6 +1,6 @@
 #pragma once
-// Its sprite's shape is where renderers with MaskUse::Inside are seen, and those with Outside are not. Several
-// masks add up.
+// Its sprite's shape is where renderers with MaskUse::Inside are seen, and those with Outside are not.
+// Several masks add up.
 
 #include "engine/graphics/Sprite.h"
 #include "engine/scene/ActiveList.h"

@@ -18,7 +18,8 @@ Affine SpriteRenderer::Place() const {
 
 void SpriteRenderer::Draw(Painter& painter, float pixelsPerUnit) {
   if (!sprite || color.a <= 0) return;
-  PaintSprite(painter, *sprite, Place(), {shape, LocalRect(), 1 / sprite->pixelsPerUnit, color}, pixelsPerUnit);
+  PaintSprite(painter, *sprite, Place(), {shape, LocalRect(), 1 / sprite->pixelsPerUnit, color},
+              pixelsPerUnit);
 }
 
 Rect SpriteRenderer::WorldBounds() const { return Place().Bounds(LocalRect()); }

@@ -25,7 +25,9 @@ Rect SafeArea();
 ScreenOrientation Orientation();
 // Turns the window: width and height change places when they have to.
 void SetOrientation(ScreenOrientation orientation);
-inline bool IsLandscape(ScreenOrientation orientation) { return orientation >= ScreenOrientation::LandscapeLeft; }
+inline bool IsLandscape(ScreenOrientation orientation) {
+  return orientation >= ScreenOrientation::LandscapeLeft;
+}
 
 // Size, safe area or orientation changed.
 Event<>& OnResize();
