@@ -70,6 +70,8 @@ static std::vector<Mark> Marks(const std::string& bar) {
 
 // A groove or section: lines by the name of what they are for.
 struct Block {
+  std::string name;
+  int bars = 0;  // 0 for a groove
   std::map<std::string, std::string> lines;
   std::vector<std::pair<std::string, std::string>> voices;  // in turns
   std::vector<std::string> cues;
@@ -83,8 +85,9 @@ class ScoreReader {
  private:
   void ReadLine(const std::string& line);
   void ReadHead(const std::string& word, const std::string& rest);
-  void Place(const std::string& name, int bars, const Block& block);
-  void PlaceVoices(const Block& block, int bars);
+  void PlaceHarmony(const Block& section);
+  void Place(const Block& section);
+  void PlaceVoices(const Block& section);
   void PlacePart(Part& part, const Words& bars, int count);
   void PlaceDrums(Part& kit, int drum, const Words& bars, int count);
   const Chord& ChordAt(double beat) const;
@@ -95,11 +98,9 @@ class ScoreReader {
   Score score_;
   Key key_;
   double swingUnit_ = 0, swing_ = 0.5;  // beats that are bent together, and where their middle falls
-  std::map<std::string, Block> blocks_;
-  std::set<std::string> own_;  // lines that the block has begun itself, in place of those it took over
-  std::string name_;           // of the block that is being read
-  int bars_ = 0;               // 0 for a groove
-  int bar_ = 0;                // of the song, from 0
+  std::vector<Block> blocks_;           // the last one is being read
+  std::set<std::string> own_;           // lines that it has begun itself, in place of those it took over
+  int bar_ = 0;                         // of the song, from 0
   std::vector<std::pair<double, Chord>> chords_;  // by beat
 };
 
@@ -135,9 +136,21 @@ Score ScoreReader::Read() {
       }
       ReadLine(line);
     }
-    ReadLine("end");
   } catch (std::exception& error) {
     throw std::runtime_error(file_ + ":" + std::to_string(number) + ": " + error.what());
+  }
+  // Basses look ahead to the next chord, so all chords come first.
+  for (auto place : {&ScoreReader::PlaceHarmony, &ScoreReader::Place}) {
+    bar_ = 0;
+    for (const Block& block : blocks_) {
+      if (!block.bars) continue;
+      try {
+        (this->*place)(block);
+      } catch (std::exception& error) {
+        throw std::runtime_error(file_ + ": section " + block.name + ": " + error.what());
+      }
+      bar_ += block.bars;
+    }
   }
   score_.id = file_.substr(file_.rfind('/') + 1);
   score_.id.resize(score_.id.rfind('.'));
@@ -163,32 +176,27 @@ void ScoreReader::ReadLine(const std::string& line) {
   rest.erase(0, rest.find_first_not_of(' ') == std::string::npos ? rest.size() : rest.find_first_not_of(' '));
   while (!rest.empty() && isspace(rest.back())) rest.pop_back();
 
-  if (word == "groove" || word == "section" || word == "end") {
-    if (bars_) Place(name_, bars_, blocks_[name_]);
-    if (word == "end") return;
-    bool section = word == "section";
-    if (words.size() < (section ? 3 : 2))
-      throw std::runtime_error("section NAME BARS [GROOVE …], groove NAME");
-    name_ = words[1];
-    bars_ = section ? std::stoi(words[2]) : 0;
-    Block block;
-    for (size_t i = section ? 3 : 2; i < words.size(); i++) {
-      auto from = blocks_.find(words[i]);
-      if (from == blocks_.end()) throw std::runtime_error("no groove or section \"" + words[i] + "\"");
-      for (auto& [name, text] : from->second.lines) block.lines[name] = text;
-      if (!from->second.voices.empty()) block.voices = from->second.voices;
-      if (!from->second.cues.empty()) block.cues = from->second.cues;
+  if (word == "groove" || word == "section") {
+    size_t own = word == "section" ? 3 : 2;
+    if (words.size() < own) throw std::runtime_error("groove NAME …, section NAME BARS …");
+    Block block{words[1], word == "section" ? std::stoi(words[2]) : 0, {}, {}, {}};
+    for (size_t i = own; i < words.size(); i++) {
+      auto from =
+          std::find_if(blocks_.rbegin(), blocks_.rend(), [&](Block& b) { return b.name == words[i]; });
+      if (from == blocks_.rend()) throw std::runtime_error("no groove or section \"" + words[i] + "\"");
+      for (auto& [name, text] : from->lines) block.lines[name] = text;
+      if (!from->voices.empty()) block.voices = from->voices;
+      if (!from->cues.empty()) block.cues = from->cues;
     }
-    blocks_[name_] = block;
+    blocks_.push_back(block);
     own_.clear();
-  } else if (name_.empty()) {
+  } else if (blocks_.empty()) {
     ReadHead(word, rest);
   } else {
-    Block& block = blocks_[name_];
-    bool fresh =
-        own_.insert(word == "fox" || word == "rival" || word == "+fox" || word == "+rival" ? "voices" : word)
-            .second;
-    if (word == "fox" || word == "rival" || word == "+fox" || word == "+rival") {
+    Block& block = blocks_.back();
+    bool sings = word == "fox" || word == "rival" || word == "+fox" || word == "+rival";
+    bool fresh = own_.insert(sings ? "voices" : word).second;
+    if (sings) {
       if (fresh) block.voices.clear();
       block.voices.push_back({word, rest});
     } else if (word == "cue") {
@@ -247,23 +255,26 @@ const Chord& ScoreReader::NextChord(double beat) const {
   return chords_.back().second;
 }
 
-void ScoreReader::Place(const std::string& name, int bars, const Block& block) {
-  double start = bar_ * score_.beats;
-  score_.passages.push_back({name, Time(start), bars});
-  for (int i = 0; i < bars; i++) score_.bars.push_back(Time(start + i * score_.beats));
-
-  if (auto key = block.lines.find("key"); key != block.lines.end()) key_ = Key::Read(key->second);
-  if (auto harmony = block.lines.find("harmony"); harmony != block.lines.end()) {
-    Words chords = Bars(harmony->second);
-    for (int i = 0; i < bars; i++) {
-      Words inBar = Split(chords[i % chords.size()]);
-      for (size_t k = 0; k < inBar.size(); k++) {
-        chords_.push_back({start + (i + double(k) / inBar.size()) * score_.beats, Chord::Read(inBar[k])});
-      }
+void ScoreReader::PlaceHarmony(const Block& section) {
+  auto harmony = section.lines.find("harmony");
+  if (harmony == section.lines.end()) return;
+  Words chords = Bars(harmony->second);
+  for (int i = 0; i < section.bars; i++) {
+    Words inBar = Split(chords[i % chords.size()]);
+    for (size_t k = 0; k < inBar.size(); k++) {
+      chords_.push_back({(bar_ + i + double(k) / inBar.size()) * score_.beats, Chord::Read(inBar[k])});
     }
   }
+}
 
-  for (auto& [line, text] : block.lines) {
+void ScoreReader::Place(const Block& section) {
+  int bars = section.bars;
+  double start = bar_ * score_.beats;
+  score_.passages.push_back({section.name, Time(start), bars});
+  for (int i = 0; i < bars; i++) score_.bars.push_back(Time(start + i * score_.beats));
+  if (auto key = section.lines.find("key"); key != section.lines.end()) key_ = Key::Read(key->second);
+
+  for (auto& [line, text] : section.lines) {
     if (line == "harmony" || line == "key" || line == "skin") continue;
     Words own = Bars(text);
     if (own.empty()) continue;
@@ -290,11 +301,11 @@ void ScoreReader::Place(const std::string& name, int bars, const Block& block) {
         }
       }
     } else {
-      throw std::runtime_error("section " + name + ": nobody plays \"" + line + "\"");
+      throw std::runtime_error("nobody plays \"" + line + "\"");
     }
   }
 
-  for (auto& cue : block.cues) {
+  for (auto& cue : section.cues) {
     Words words = Split(cue);
     double beat = start + (std::stod(words[0]) - 1) * score_.beats;
     size_t what = cue.find(words[1]);
@@ -303,17 +314,16 @@ void ScoreReader::Place(const std::string& name, int bars, const Block& block) {
     score_.cues.push_back(
         {Time(beat), words[1], lyric ? Words{text} : Words(words.begin() + 2, words.end())});
   }
-  PlaceVoices(block, bars);
-  bar_ += bars;
+  PlaceVoices(section);
 }
 
-void ScoreReader::PlaceVoices(const Block& block, int bars) {
+void ScoreReader::PlaceVoices(const Block& section) {
   static const std::string kSteps = "vwxyz123456789abcdef";  // 1 is the tonic
-  auto skin = block.lines.find("skin");
+  auto skin = section.lines.find("skin");
   // The tonic lies where the singer is at ease.
   std::map<std::string, int> lowest = {{"fox", 57}, {"crab", 47}, {"heron", 45}, {"tomcat", 50}};
   int bar = 0, before = 0;
-  for (auto& [voice, text] : block.voices) {
+  for (auto& [voice, text] : section.voices) {
     bool together = voice[0] == '+';
     bool fox = voice == "fox" || voice == "+fox";
     int low = lowest[fox ? "fox" : score_.rival], tonic = low + (key_.tonic - low % 12 + 12) % 12;
@@ -334,12 +344,12 @@ void ScoreReader::PlaceVoices(const Block& block, int bars) {
         int key = tonic + key_.Semitones(int(step) - 5) + mark.shift;
         double time = Time(beat);
         score_.sung.push_back({time, Time(beat + beats) - time, key, fox, beat, beats,
-                               skin == block.lines.end() ? "" : skin->second});
+                               skin == section.lines.end() ? "" : skin->second});
         last = &score_.sung.back();
       }
       at++;
     }
-    if (at > bars) throw std::runtime_error(voice + " sings longer than the section: " + text);
+    if (at > section.bars) throw std::runtime_error(voice + " sings longer than the section: " + text);
     bar = std::max(bar, at);
   }
 }
