@@ -92,10 +92,11 @@ TEST_F(PicturesTest, APortraitShowsAllOfItsObjectAlone) {
   const Texture* portrait = RenderUtil::RenderToPng(*head, 8, 8, Files::Data() + "/made/me.png");
   const TextureSprite* read = RenderUtil::LoadSprite(Files::Data() + "/made/me.png");
   ASSERT_TRUE(read);
-  EXPECT_EQ(read->texture->Pixels(), portrait->Pixels());
+  const std::vector<uint8_t> pixels = portrait->Pixels();
+  EXPECT_EQ(read->texture->Pixels(), pixels);
   std::string middle;
   for (int x = 0; x < 4; ++x) {
-    const uint8_t* pixel = &portrait->Pixels()[(4 * 8 + 2 * x) * 4];
+    const uint8_t* pixel = &pixels[(4 * 8 + 2 * x) * 4];
     middle += pixel[0] ? 'r' : pixel[1] ? 'g' : pixel[2] ? 'b' : '-';
   }
   EXPECT_EQ(middle, "r--g");
