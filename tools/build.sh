@@ -2,6 +2,7 @@
 
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
+export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1  # clones of the project share what they compile
 
 packages=(
   g++ cmake ninja-build pkg-config ccache mold                      # to build
