@@ -123,6 +123,24 @@ TEST_F(DeliveryTest, TheOtherServerHelpsOut) {
   EXPECT_FALSE(delivery->IsLoaded(*song));
 }
 
+TEST_F(DeliveryTest, APlayerWhoIsTiredOfWaitingMayChangeTheServer) {
+  GameConfig::TIME_WAIT_DOWNLOAD_TO_CHANGE_SERVER = -1;
+  Http::Answer(kMain, {.status = 200, .body = Pack("tide", "slow")});
+  Http::Answer(kBackup, {.status = 200, .body = Pack("tide", "quick")});
+  for (const char* choice : {"slow", "quick"}) {
+    delivery->RemoveDownloadedSong(*song);
+    delivery->StartRoutine(delivery->CheckAndDownloadMap(song));
+    EXPECT_TRUE(CommonPopup::ins()->container->IsActive());
+    choice == std::string("quick") ? CommonPopup::ins()->OnClickButton1()
+                                   : CommonPopup::ins()->OnClickButton2();
+    EXPECT_FALSE(CommonPopup::ins()->container->IsActive());
+    Step(20);
+    EXPECT_EQ(Map(), choice);
+  }
+  EXPECT_EQ(Files::List(Files::Data() + "/bundles").size(), 1u) << "the other answer is not kept";
+  GameConfig::Reset();
+}
+
 TEST_F(DeliveryTest, AnOldFileIsBetterThanNone) {
   const std::string file = Files::Data() + "/list.txt";
   const auto read = [&] {
