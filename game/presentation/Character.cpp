@@ -36,7 +36,8 @@ void Character::Wake() {
   if (color) SetColor(color);
   materialNormal = spriteRenderer->material;
   if (!materialMiss) materialMiss = MissMaterial(colorChangeWhenMiss);
-  spriteRenderer->SetEnabled(GameConfig::IS_SHOW_CHARACTER > 0);
+  if (GameConfig::IS_SHOW_CHARACTER <= 0)
+    for (const auto& part : spriteRenderers) part->SetEnabled(false);
   danceIdle = HasAnimation("danceLeft" + idleSuffix) && HasAnimation("danceRight" + idleSuffix);
   PrepareCharacterIcon();
 }
