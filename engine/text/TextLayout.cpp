@@ -1,5 +1,6 @@
 #include "engine/text/TextLayout.h"
 
+#include <cmath>
 #include <limits>
 #include <string_view>
 
@@ -13,6 +14,7 @@ namespace {
 // Shares of the font size, the same for all fonts: a label keeps its place when the language changes its
 // font.
 constexpr float kAscent = 0.95f, kDescent = 0.3f;
+constexpr float kColumn = 8;
 
 struct Look {
   float size;
@@ -137,13 +139,16 @@ bool MayBreakBetween(char32_t left, char32_t right) {
 
 float AdvanceOf(const Character& c) {
   if (!c.face.typeface || c.code == '\n' || c.code == 0x200B) return 0;
-  if (c.code == '\t') return 4 * c.face.typeface->Advance(' ', false) * c.look.size;
   return c.face.typeface->Advance(c.code, c.face.bold) * c.look.size;
 }
 
-// The step from one character to the next, their kerning included.
-float StepFrom(const std::vector<Character>& characters, size_t i) {
+// The step from one character, at `x`, to the next, their kerning included.
+float StepFrom(const std::vector<Character>& characters, size_t i, float x) {
   const Character& c = characters[i];
+  if (c.code == '\t') {
+    const float column = kColumn * c.look.size;
+    return (std::floor(x / column) + 1) * column - x;
+  }
   float step = AdvanceOf(c);
   if (i + 1 < characters.size()) {
     const Character& next = characters[i + 1];
@@ -187,7 +192,7 @@ class LineSetter {
         layout_.brokeWord = true;
         return i;
       }
-      x += StepFrom(characters_, i);
+      x += StepFrom(characters_, i, x);
     }
     return characters_.size();
   }
@@ -204,7 +209,7 @@ class LineSetter {
       layout_.glyphs.push_back(
           {c.code, c.face, c.look.size, {x, line.baseline}, c.look.hasColor, c.look.color, c.source});
       if (!IsSpace(c.code)) line.width = x + AdvanceOf(c);
-      x += StepFrom(characters_, i);
+      x += StepFrom(characters_, i, x);
     }
     line.end = layout_.glyphs.size();
     top_ -= size * (kAscent + kDescent) * style_.lineSpacing;

@@ -2,6 +2,7 @@
 // Sets a text in lines: which character stands where. Works without a screen and in any unit.
 //
 // Rich text knows <b>…</b>, <color=#RRGGBB>…</color> and <size=40>…</size>; other tags show as they stand.
+// A tab leads to the next column; these are 8 font sizes wide.
 
 #include <string>
 #include <vector>

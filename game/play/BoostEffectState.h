@@ -1,6 +1,8 @@
 #pragma once
 // Boosts that the player has switched on for the next song.
 
+#include <set>
+
 #include "engine/core/Fields.h"
 
 NAMED_ENUM(BoostItemType, Health, SpeedDown, SpeedUp, GhostTap, LuckyStar, Speed)
@@ -15,7 +17,10 @@ class BoostEffectState {
   static inline bool isSpeedActive = false;
   static inline float speedRate = 1;
 
+  static inline std::set<BoostItemType> usedInLastSong;
+
+  static bool& IsActive(BoostItemType type);
   static float GetSpeedMultiplier() { return isSpeedActive ? speedRate : 1; }
   static float GetHealthMultiplier();
-  static void Reset();
+  static void Reset();  // at the end of a song
 };

@@ -22,18 +22,6 @@ bool IsFixedSpeed(BoostItemType type) {
   return type == BoostItemType::SpeedDown || type == BoostItemType::SpeedUp;
 }
 
-bool& IsOn(BoostItemType type) {
-  switch (type) {
-    case BoostItemType::Health: return BoostEffectState::isHealthActive;
-    case BoostItemType::SpeedDown: return BoostEffectState::isSpeedDownActive;
-    case BoostItemType::SpeedUp: return BoostEffectState::isSpeedUpActive;
-    case BoostItemType::GhostTap: return BoostEffectState::isGhostTapActive;
-    case BoostItemType::LuckyStar: return BoostEffectState::isLuckyStarActive;
-    case BoostItemType::Speed: break;
-  }
-  return BoostEffectState::isSpeedActive;
-}
-
 std::string RateOf(BoostItemType type) {
   switch (type) {
     case BoostItemType::Health: return "x" + ToText(GameConfig::BOOST_HEALTH_RATE);
@@ -55,7 +43,7 @@ void BoostItem::Enable() {
 }
 
 void BoostItem::ShowInfo() {
-  gInUse->SetActive(IsOn(boostType));
+  gInUse->SetActive(BoostEffectState::IsActive(boostType));
   if (const std::string rate = RateOf(boostType); txtInfo && !rate.empty()) txtInfo->text = rate;
   if (txtNum && !IsFixedSpeed(boostType))
     txtNum->text = std::to_string(SaveStore::GetBoostItemCount(boostType));
@@ -63,7 +51,7 @@ void BoostItem::ShowInfo() {
 
 void BoostItem::OnBtnClick() {
   if (IsFixedSpeed(boostType)) return;
-  if (IsOn(boostType)) {
+  if (BoostEffectState::IsActive(boostType)) {
     if (boostType == BoostItemType::Speed) ToggleSlider();
   } else if (SaveStore::GetBoostItemCount(boostType) > 0) {
     OnActive();
@@ -79,7 +67,7 @@ void BoostItem::OnBtnClick() {
 void BoostItem::OnActive() {
   if (!IsFixedSpeed(boostType))
     SaveStore::SetBoostItemCount(boostType, SaveStore::GetBoostItemCount(boostType) - 1);
-  IsOn(boostType) = true;
+  BoostEffectState::IsActive(boostType) = true;
   ShowInfo();
   if (boostType == BoostItemType::Speed) ToggleSlider();
   AnalyticsService::Instance().GameEvents.DesignEvent("BoostItem:" + NameOf(boostType), 0);

@@ -87,3 +87,14 @@ TEST_F(TextLayoutTest, FontsCoverAllLanguages) {
     }
   }
 }
+
+TEST_F(TextLayoutTest, TabsMakeColumns) {
+  const TextLayout layout = LayOutText("GOOD\t31\nPERFECT\t<b>128</b>", {.size = 40});
+  float column = 0;
+  for (const TextGlyph& glyph : layout.glyphs) {
+    if (glyph.character == '3') column = glyph.pen.x;
+    const bool isBelow = glyph.pen.y < layout.lines[0].bottom;
+    EXPECT_TRUE(glyph.character != '1' || !isBelow || glyph.pen.x == column);
+  }
+  EXPECT_EQ(column, 320);
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+struct TwoPlayerRound;
+
+// The panel after a song for two: who won, and how each of them played.
+class TwoVeskerGameResult : public Component {
+ public:
+  void Show(const TwoPlayerRound& round);
+};

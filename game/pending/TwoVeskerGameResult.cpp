@@ -1,0 +1,5 @@
+#include "game/minigames/TwoVeskerGameResult.h"
+
+REGISTER(TwoVeskerGameResult);
+
+void TwoVeskerGameResult::Show(const TwoPlayerRound&) {}

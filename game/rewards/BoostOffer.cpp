@@ -1,0 +1,47 @@
+#include "game/rewards/BoostOffer.h"
+
+#include "engine/ui/Text.h"
+#include "game/ads/AdsManager.h"
+#include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/save/SaveStore.h"
+
+REGISTER(BoostOffer);
+
+void BoostOffer::Enable() {
+  const int count = SaveStore::GetBoostItemCount(boostType);
+  gUseOwn->SetActive(count > 0);
+  gWatchAd->SetActive(count <= 0);
+  txtNum->text = "x" + std::to_string(count);
+}
+
+void BoostOffer::UseOwn() {
+  if (isDone_) return;
+  SaveStore::SetBoostItemCount(boostType, SaveStore::GetBoostItemCount(boostType) - 1);
+  BoostEffectState::IsActive(boostType) = true;
+  Close();
+}
+
+void BoostOffer::WatchAd() {
+  if (isDone_) return;
+  const auto onFail = [] {
+    ToastManager::Instance()->showToast(
+        Translated("No ads or network is not available, please try again later"));
+  };
+  if (!AdsManager::ins) return onFail();
+  AdsManager::ins->ShowRewardedAd(Bind([this] {
+                                    BoostEffectState::IsActive(boostType) = true;
+                                    Close();
+                                  }),
+                                  onFail);
+}
+
+void BoostOffer::Decline() {
+  if (!isDone_) Close();
+}
+
+void BoostOffer::Close() {
+  isDone_ = true;
+  Object()->SetActive(false);
+  onDone.Invoke();
+}

@@ -1,0 +1,108 @@
+#include "game/rewards/ResultRules.h"
+
+#include <algorithm>
+
+#include "engine/core/Numbers.h"
+#include "game/foundation/config/GameConfig.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/foundation/util/TextUtil.h"
+#include "game/play/DataTransaction.h"
+#include "game/save/SaveStore.h"
+
+namespace {
+
+// One text, so that translators see the whole.
+constexpr char kStatistics[] =
+    "TOTAL NOTES  {7}\n"
+    "<color=#53A562>PERFECT!!         {0}</color> \n"
+    "<color=#5DBAE7>GOOD!            {1}</color> \n"
+    "<color=#E3BD54>COOL              {2}</color> \n"
+    "<color=#CA4B44>BAD               {3}</color> \n"
+    "<color=#8B4BBB>MISSED          {4}</color> \n"
+    "ACCURACY:    {5}% \n"
+    "RATING:         {6}";
+
+bool IsFreePlay(GameMode mode) {
+  switch (mode) {
+    case GameMode::FreePlay:
+    case GameMode::TilesHopFreePlay:
+    case GameMode::FreePlayShottingGame:
+    case GameMode::FreePlayNoteUp:
+    case GameMode::FreePlayLandscape:
+    case GameMode::FreePlayNoteUpLandscape: return true;
+    default: return false;
+  }
+}
+
+}  // namespace
+
+ResultRules::Buttons ResultRules::ButtonsFor(const Situation& now) {
+  Buttons buttons;
+  buttons.practice = !now.isWin && now.isTherePractice &&
+                     (now.mode == GameMode::FreePlay || now.mode == GameMode::StoryMode);
+  const bool isPractice = now.mode == GameMode::PracticeFreePlay;
+  if (!IsFreePlay(now.mode) && !isPractice) {
+    buttons.home = buttons.replay = !now.isWin;
+    buttons.next = now.isWin;
+    return buttons;
+  }
+  buttons.home = true;
+  buttons.unlockAndReplay = now.isSongLocked && !isPractice;
+  buttons.replay = !buttons.unlockAndReplay;
+  if ((!now.isWin || now.isCustomSong) && !isPractice) return buttons;
+  buttons.next = !now.isNextLocked;
+  if (buttons.next) return buttons;
+  const SongUnlockType type = now.nextUnlockType;
+  buttons.unlockNextByAds = type == SongUnlockType::ALL || type == SongUnlockType::BY_ADS;
+  buttons.unlockNextByCoins =
+      now.areThereCoins && (type == SongUnlockType::ALL || type == SongUnlockType::BY_COIN);
+  return buttons;
+}
+
+int ResultRules::AdsToUnlock(const Song& song) {
+  return song.IsOnline ? song.costAds : GameConfig::NUMBER_ADS_TO_UNLOCK_SONG;
+}
+int ResultRules::AdsStillNeeded(const Song& song, GameMode mode) {
+  return song.unlock ? 0 : AdsToUnlock(song) - SaveStore::GetSongAdsWatched(mode, song.id);
+}
+
+std::vector<BoostItemType> ResultRules::BoostsToOffer(const std::set<BoostItemType>& used, bool hasGhostTap,
+                                                      bool hasLuckyStar) {
+  std::vector<BoostItemType> offers = {BoostItemType::Health};
+  if (hasGhostTap) offers.push_back(BoostItemType::GhostTap);
+  if (hasLuckyStar) offers.push_back(BoostItemType::LuckyStar);
+  std::erase_if(offers, [&](BoostItemType type) { return used.contains(type); });
+  return offers;
+}
+
+std::string ResultRules::PaddedScore(int score) {
+  constexpr size_t kDigits = 10;
+  const std::string text = std::to_string(score);
+  return "<color=#0A09AB>" + std::string(kDigits - std::min(text.size(), kDigits), '0') + "</color>" + text;
+}
+
+std::vector<std::string> ResultRules::ResultLines(const DataTransaction& result, bool isPractice, bool isBot,
+                                                  bool hasPP) {
+  std::vector<std::string> lines;
+  if (isPractice || isBot) lines.push_back(Translated(isPractice ? "PRACTICE MODE" : "BOT PLAY") + "\n");
+  const std::string statistics = TextUtil::Fill(
+      Translated(kStatistics),
+      {std::to_string(result.perfectCount), std::to_string(result.goodCount),
+       std::to_string(result.coolCount), std::to_string(result.badCount), std::to_string(result.missCount),
+       ToText(result.gameAccuracy), result.ratingFC, std::to_string(result.TotalNote())});
+  for (size_t from = 0, to = 0; to != std::string::npos; from = to + 1) {
+    to = statistics.find('\n', from);
+    lines.push_back(statistics.substr(from, to == std::string::npos ? to : to + 1 - from));
+  }
+  if (hasPP) lines.push_back("\n<color=#4bff99>PP: " + std::to_string(result.playerPP) + "</color>");
+  constexpr int kWorthTelling = 90;
+  if (result.topPercent <= kWorthTelling && !isPractice && !isBot)
+    lines.push_back(TextUtil::Fill(Translated("\n<color=#4BCEFF>Top {0}% player</color>"),
+                                   {std::to_string(result.topPercent)}));
+  return lines;
+}
+
+float ResultRules::BoostRate(const std::vector<float>& rates, float pointer) {
+  if (rates.empty()) return 0;
+  return rates[std::clamp(TruncToInt(pointer * float(rates.size())), 0, int(rates.size()) - 1)];
+}

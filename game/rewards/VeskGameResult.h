@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/content/Song.h"
+
+class AudioClip;
+class CoinAnimationController;
+class CoinRewardInfo;
+class NumberRunning;
+class Text;
+
+// The panel after a song: won or lost, the score, how well each note was hit, the coins, and the ways on.
+class VeskGameResult : public Component {
+ public:
+  Ref<Text> txtResult;  // written line by line
+  Ref<Text> txtScore;
+  Ref<Text> txtSongName;
+  bool isShown = false;  // all lines are there
+  Ref<SceneObject> btnHome, btnNext, btnUnlockAndNext, btnReplay, btnUnlockAndReplay, btnUnlockByCoinAndNext;
+  Ref<SceneObject> btnReplayPractice;    // may be missing
+  Ref<Text> txtNumAdsRemainCurrentSong;  // "x2"
+  Ref<Text> txtNumAdsRemainNextSong;
+  Ref<Text> txtNumCoinNeedNextSong;
+  Ref<SceneObject> gNewHighScore;
+
+  // ---- All of these may be missing ----
+  Ref<Text> gameResultText;
+  Ref<CoinRewardInfo> coinRewardInfo;
+  Ref<CoinAnimationController> coinAnimationController;
+  Ref<NumberRunning> accuracyNumberRunning;
+  Ref<SceneObject> groupLose, groupWin;
+  Ref<SceneObject> groupPerfect, groupExcellent, groupGreat, groupGood, groupPoor;
+  Ref<AudioClip> bgmNormal, bgmPerfect, bgmPoor;
+
+  void Start() override;
+  void Enable() override;
+
+  // ---- Buttons ----
+  void OnClickBtnHome();
+  virtual void OnClickBtnNext();
+  virtual void OnClickBtnReplay();
+  virtual void OnClickBtnReplayPractice();
+  virtual void OnClickBtnUnlockAndNext();
+  virtual void OnClickButtonUnlockByCoinAndNext();
+  void OnClickBtnUnlockAndReplay();
+
+  FIELDS(txtResult, txtScore, txtSongName, btnHome, btnNext, btnUnlockAndNext, btnReplay, btnUnlockAndReplay,
+         btnUnlockByCoinAndNext, btnReplayPractice, txtNumAdsRemainCurrentSong, txtNumAdsRemainNextSong,
+         txtNumCoinNeedNextSong, gNewHighScore, gameResultText, coinRewardInfo, coinAnimationController,
+         accuracyNumberRunning, groupLose, groupWin, groupPerfect, groupExcellent, groupGreat, groupGood,
+         groupPoor, bgmNormal, bgmPerfect, bgmPoor)
+  ACTIONS(OnClickBtnHome, OnClickBtnNext, OnClickBtnReplay, OnClickBtnReplayPractice, OnClickBtnUnlockAndNext,
+          OnClickButtonUnlockByCoinAndNext, OnClickBtnUnlockAndReplay)
+
+ protected:
+  virtual void SetupButtons();
+  virtual Routine<> ShowResultCor();
+  void ShowResultMood();
+  void UnlockNextSongByCoin();
+  void UnlockNextSongByAds();
+  void UnlockCurrentSongByAds();
+  Routine<> ReplayCor();
+
+ private:
+  void AskForReview();
+  void ShowScore();
+  void ShowCoins();
+  void OnAccuracyCountDone();
+  void Replay();
+  void WatchAdFor(SongPtr song, std::function<void()> play);
+};
