@@ -28,6 +28,7 @@ class BoxBase;
 class BoxCollider;
 class Camera;
 class Character;
+enum class CharacterRole : int;
 class ComboTextEffect;
 class GameUI;
 class HealthBar;
@@ -36,11 +37,14 @@ class LevelData;
 class MapData;
 class MusicController;
 class MusicTimeBar;
+class NoteThemeData;
 class Pool;
 class SkillContainerController;
+struct SelectedCharacter;
 class TapAreaController;
 class TextScoreBonusEffect;
 class TouchEffect;
+class VideoPlayer;
 struct NoteEventItem;
 
 // PRE_GAME_OVER: the song is over, or the scene is being left. PAUSE_TUTORIAL: the music waits, touches still
@@ -203,7 +207,6 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   virtual PlayRecordPtr CurrentPlayRecord() const { return playRecord_; }
   virtual void SetPlayRecord(PlayRecordPtr record) { playRecord_ = std::move(record); }
   virtual void OnAudioOutputChanged();
-  void RollBackAfterAudioChange();
   void OnAudioChangeConfirmed();
 
   // ================ Loading ================
@@ -372,10 +375,10 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   // ================ The course of the song ================
   bool isPlaying() const { return gameState == GameState::PLAYING; }
   bool isPreparing() const { return gameState == GameState::PREPARING; }
+  bool IsOver() const { return gameState == GameState::GAME_OVER || gameState == GameState::PRE_GAME_OVER; }
   // Once the music and the start animations are ready; `force` doesn't wait for the music.
   void startGame(bool force = false);
-  Routine<> BeginCountDownRoutine(bool isPause);
-  Routine<> CountDownRoutine(float milliseconds, bool isPause);
+  void BeginCountDown(bool isPause);  // in place of one that runs
   virtual Routine<> IntroZoomRoutine();
   virtual void OnPlayStarted();
   virtual void PauseGame();
@@ -430,7 +433,6 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   Routine<> ReloadRoutine();
   virtual void StartLoadNextLevel();
   void NextLevelCorFinish();  // lets the loaded scene in
-  void AllowActiveScene() override;
   void GoToHome() override;
   virtual Routine<> GoToHomeRoutine();
   void ReloadScene() override;
@@ -515,6 +517,46 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   bool IsPlayedForReal() const;  // by the player, and not for practice
   void Press(int finger, Vec3 point, bool slide);
   void Hold(int finger, Vec3 point);
+  // ---- Loading ----
+  Routine<> LoadStageRoutine(SongPtr song);
+  void ListenToChartEvents();
+  void ShowSkills();
+  void LogLoadTime(const std::string& what) const;
+  void UseNoteTheme(const NoteThemeData& theme);
+  void UseNotesOfStage();
+  void UseNoteColors();
+  Ref<SceneObject> MakeRow(const Ref<SceneObject>& original, float y);
+  Ref<SceneObject> UseRow(const Ref<SceneObject>& row, float y);
+  void ReplaceRow(Ref<SceneObject>& row, Ref<SceneObject> replacement);
+  void TakeUpRows();
+  Routine<> LoadCharacter(CharacterRole role, SelectedCharacter choice, Ref<MapData> source);
+  void TakeOver(CharacterRole role, Ref<Character> ofSong);
+
+  // ---- The course of the song ----
+  Routine<> CountDownRoutine(bool isPause);
+  void Halt(GameState state);
+  void PauseVideos();
+  void WakeAnimators();
+  void RollBackPlay();
+  void EnterSong(SongPtr next);
+  void Reload(const SongPtr& song);
+  void PlayAgainAs(GameMode mode);
+  std::string StatisticsName() const;
+  bool ShouldRecommendLatency() const;
+
+  // ---- Animations of the stage ----
+  void PlayAnimationOfPack(const std::string& id);
+  void AddStageAnimation(std::vector<Ref<SceneObject>>& list, const std::string& path);
+  Routine<> PlayAnimationsRoutine(std::vector<Ref<SceneObject>> animations);
+  Routine<> PlayVideoRoutine(Ref<VideoPlayer> video);
+  Routine<> LastAnimationsRoutine();
+  Routine<> FinishAnimationsRoutine();
+
+  // ---- Stage and cameras ----
+  void PlayCharacterAnimation(const std::string& animation, const std::string& who);
+  void ChangeCharacter(const std::string& who, const std::string& text);
+  void ShowLyric(const NoteEventItem& event);
+  bool HasHudZoom() const;
 
   void SlideSpeed(float speed, float duration);
   float JumpTo(float time);  // within the song; returns the time
@@ -524,4 +566,6 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   std::vector<Ref<BoxBase>> pressedBoxes_;  // in this frame
   std::vector<Ref<BoxBase>> foundBoxes_;
   Ref<TextScoreBonusEffect> shownGrade_;
+  RoutineHandle<> loadingRoutine_;
+  int bannerListener_ = 0, audioListener_ = 0;
 };

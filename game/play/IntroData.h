@@ -16,8 +16,13 @@ class IntroData : public Component {
   Vec3 originScale;
 
   void Wake() override;
+  // Picture and sound of a step, 1 to 4; the picture fades in that time, or stays.
+  void Show(int step, float fadeTime);
   void Preview();
 
   FIELDS(firstSprite, readySprite, setSprite, goSprite, intro3Clip, intro2Clip, intro1Clip, introGoClip)
   ACTIONS(Preview)
+
+ private:
+  Routine<> PreviewRoutine();
 };

@@ -1,6 +1,7 @@
 #pragma once
 // What lies over the running song: score, count-in, pause, and the screens at its end.
 
+#include <string>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -11,11 +12,10 @@ class Text;
 
 class GameUI : public Component {
  public:
-  Ref<SceneObject> gStartGameCountDown;         // holds the usual count-in …
-  std::vector<Ref<SceneObject>> listCountDown;  // … and its pictures: go, set, ready
-  Ref<SceneObject> gReplayScreen;               // offers to go on after a defeat
-  Ref<SceneObject> gReplayAutoScreen;           // the same, with an ad that is ready
-  Ref<Text> textInfo;                           // the score line
+  Ref<SceneObject> gStartGameCountDown;  // the usual count-in: an IntroData
+  Ref<SceneObject> gReplayScreen;        // offers to go on after a defeat
+  Ref<SceneObject> gReplayAutoScreen;    // the same, with an ad that is ready
+  Ref<Text> textInfo;                    // the score line
   Ref<SceneObject> gButtonSkip;
   Ref<SceneObject> gButtonSkipTutorial;         // may be missing
   std::vector<Ref<SceneObject>> listStartGame;  // what shows only while the song plays
@@ -27,11 +27,14 @@ class GameUI : public Component {
   Ref<IntroData> introData;  // the count-in in use
   RoutineHandle<> countDownRoutine;
 
+  void Wake() override;
+  void Start() override;
+
   // ---- From the song's controller ----
   void StartAnimation();  // the intro begins …
   void EndAnimation();    // … and is over
   void HideSkipButton();
-  void StartGameCount();
+  void StartGameCount(float untilMusic);  // in seconds
   virtual void UpdateScoreInfo();
   void ShowGameOverScreen(Ref<Animator> custom);  // the stage's own, or none
   void ShowReplayScreen();
@@ -47,9 +50,19 @@ class GameUI : public Component {
   void OnBtnReplayClick();
   void OnBtnHomeClick();
 
-  FIELDS(gStartGameCountDown, listCountDown, gReplayScreen, gReplayAutoScreen, textInfo, gButtonSkip,
-         gButtonSkipTutorial, listStartGame, gGameResult, gGameOver, gWeekClear, buttonPause, hudContainer,
-         introData)
+  FIELDS(gStartGameCountDown, gReplayScreen, gReplayAutoScreen, textInfo, gButtonSkip, gButtonSkipTutorial,
+         listStartGame, gGameResult, gGameOver, gWeekClear, buttonPause, hudContainer, introData)
   ACTIONS(OnPauseButtonClick, OnPauseScreenPlayButtonClick, OnPauseScreenExitButtonClick,
           ShowAdsRewardToRevival, OnBtnReplayClick, OnBtnHomeClick, ShowResultScreen, HideSkipButton)
+
+ protected:
+  void ShowScoreInfo(const std::string& english);
+
+ private:
+  void ApplyHudVisibility();
+  void HideHud();
+  void TakeCountIn();
+  Routine<> CountDownRoutine(float untilMusic);
+  void OnRevivalAdRewarded();
+  Routine<> LeaveRoutine(bool replay);
 };

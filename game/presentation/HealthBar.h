@@ -5,6 +5,7 @@
 #include "engine/scene/Component.h"
 #include "game/selection/Skills.h"
 
+class Character;
 class Image;
 class ImageAnimate;
 class MapData;
@@ -46,4 +47,14 @@ class HealthBar : public Component, public IHealingSkillObject {
 
   FIELDS(onDie, fillImage, iconSlider, myIcon, opIcon, myIconAnimate, opIconAnimate, txtHealth, myHealthImage,
          opHealthImage, timeBarTransformPosition)
+
+ protected:
+  void ShowShare(float kept);
+
+ private:
+  void TakeFlipbooks();
+  void Lose(float health);
+  void Changed();
+  void Notify();
+  void UpdateIcons(const Ref<Character>& player, const Ref<Character>& opponent);
 };

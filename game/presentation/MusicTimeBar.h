@@ -21,4 +21,12 @@ class MusicTimeBar : public Component {
 
   FIELDS(sliderTime, txtTimeLeft, txtTime, buttonSkipTime, timeSkip)
   ACTIONS(OnBtnSkipTimeClick)
+
+ protected:
+  // The part of the music that is played, in seconds.
+  struct Span {
+    float start = 0, length = 0;
+  };
+  static Span SpanOfSong();
+  void ShowTime(float played, float length);
 };

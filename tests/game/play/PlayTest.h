@@ -60,6 +60,13 @@ class PlainHealth : public HealthBar {
   }
 };
 
+// The stage is there already.
+template <class Game>
+class LoadedGame : public Game {
+ public:
+  void Start() override { this->BindLaneKeys(); }
+};
+
 template <class Game>
 class PlayTestOf : public GameTest {
  protected:
@@ -80,7 +87,7 @@ class PlayTestOf : public GameTest {
     music->musicPlayer = player;
     music->canGenerateNextNote = true;
 
-    game = SceneObject::Make("Game")->template Add<Game>();
+    game = SceneObject::Make("Game")->template Add<LoadedGame<Game>>();
     music->gameController = game;
     game->musicController = music;
     game->mainCamera = game->mapCamera = camera;

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class TimeCountDown;
+
+// After a defeat: offers to go on, for free or for an ad.
+class ReplayGame : public Component {
+ public:
+  Ref<TimeCountDown> txtCountDown;  // at its end the ad comes by itself
+  Ref<SceneObject> btnRevival;
+  Ref<SceneObject> btnFreeRevival;
+
+  void Enable() override;
+  void ShowAdsRewardToRevival();
+  void FreeRevival();
+  void Skip();
+
+  FIELDS(txtCountDown, btnRevival, btnFreeRevival)
+  ACTIONS(ShowAdsRewardToRevival, FreeRevival, Skip)
+
+ private:
+  void Close();
+};

@@ -1,4 +1,0 @@
-#include "game/play/IntroData.h"
-
-void IntroData::Wake() {}
-void IntroData::Preview() {}

@@ -1,0 +1,316 @@
+// Brings a song onto the stage: its map, who sings, its chart and music, and what the player has chosen.
+
+#include "engine/animation/Animator.h"
+#include "engine/core/Log.h"
+#include "engine/storage/Preferences.h"
+#include "engine/video/VideoPlayer.h"
+#include "game/content/AssetDeliveryDownload.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/config/GameConfig.h"
+#include "game/foundation/log/DebugLog.h"
+#include "game/foundation/overlay/SceneLoading.h"
+#include "game/foundation/overlay/SceneLoadingIcon.h"
+#include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/menus/CommonPopup.h"
+#include "game/menus/LevelController.h"
+#include "game/play/DataTransaction.h"
+#include "game/play/EventHandler.h"
+#include "game/play/GameController.h"
+#include "game/play/LevelData.h"
+#include "game/play/MusicController.h"
+#include "game/presentation/GameUI.h"
+#include "game/presentation/HealthBar.h"
+#include "game/presentation/TextScoreBonusEffect.h"
+#include "game/save/PlayerStorage.h"
+#include "game/selection/SettingController.h"
+#include "game/selection/SkillContainerController.h"
+#include "game/stage/DataEventHandler.h"
+#include "game/stage/MapData.h"
+
+namespace {
+
+// Stage or music of another song, chosen for the next play only.
+struct Replacement {
+  const char* key;
+  const char* none;
+
+  bool IsNone(const std::string& songId) const { return songId.empty() || songId == none; }
+  std::string Chosen() const { return Preferences::GetText(key, none); }
+  void Forget() const { Preferences::Delete(key); }
+};
+constexpr Replacement kStage{"MAP-InUseCharacter", "default-map"};
+constexpr Replacement kMusic{"SONG-InUseCharacter", "default-song"};
+
+std::string ChosenStage() {
+  const int enabled = GameConfig::CUSTOM_MAP_OR_SONG_ENABLE;
+  return enabled == GameConfig::ENABLE_ALL || enabled == GameConfig::CUSTOM_MAP_ENABLE ? kStage.Chosen()
+                                                                                       : kStage.none;
+}
+std::string ChosenMusic() {
+  const int enabled = GameConfig::CUSTOM_MAP_OR_SONG_ENABLE;
+  const bool isEnabled = enabled == GameConfig::ENABLE_ALL || enabled == GameConfig::CUSTOM_SONG_ENABLE;
+  return isEnabled && LevelController::ins->CanCustomMusicSong() ? kMusic.Chosen() : kMusic.none;
+}
+
+void TellDownloadFailed() { ToastManager::Instance()->showToast(Translated("Download failed")); }
+
+// The stage of a song that another one borrows from; none, and a message for the player, if it can't be had.
+Routine<Ref<MapData>> LoadStageOf(std::string songId) {
+  AssetDeliveryDownload* maps = AssetDeliveryDownload::Instance();
+  Ref<MapData> stage;
+  if (const SongPtr song = LevelController::ins->GetSong(songId)) {
+    auto fetch = maps->CheckAndDownloadMap(song);
+    co_await std::move(fetch);
+    if (const Ref<SceneObject> map = maps->GetMap(*song)) stage = map->Get<MapData>();
+  }
+  if (!stage) TellDownloadFailed();
+  co_return stage;
+}
+
+void TakeMusic(MapData& to, const MapData& from) {
+  to.musicInst = from.musicInst;
+  to.musicVoice = from.musicVoice;
+  to.noteDatas = from.noteDatas;
+  to.voiceData = from.voiceData;
+  to.noteMappingData = from.noteMappingData;
+}
+
+template <class T>
+void Hide(const Ref<T>& character) {
+  if (character) character->Object()->SetActive(false);
+}
+
+}  // namespace
+
+Routine<> GameController::LoadGameRoutine(SongPtr song) {
+  isLoadDone = false;
+  co_await LoadStageRoutine(song);
+  if (!mapData) co_return OnDownloadSongFail(song);
+  OnMapLoaded(*mapData);
+  LogLoadTime("Load time mapdata");
+
+  customMapId = ChosenStage();
+  Ref<MapData> source;  // the song's own stage when another one takes its place: its singers come along
+  if (!kStage.IsNone(customMapId) && mapData->isAllowChangeCharacter) {
+    auto load = LoadStageOf(customMapId);
+    const Ref<MapData> replacement = co_await std::move(load);
+    kStage.Forget();
+    if (replacement) {
+      source = mapData;
+      source->Object()->SetActive(false);
+      mapData = Instantiate(replacement, background);
+      TakeMusic(*mapData, *source);
+      isUseCustomMap = true;
+    }
+  }
+  mapData->Object()->SetActive(true);
+  if (!mapData->textScoreBonusEffect) mapData->textScoreBonusEffect = defaultTextScoreBonusEffect;
+  scoreTextPosition = mapData->textScoreBonusEffect->Object()->Position();
+  scoreTextScale = mapData->textScoreBonusEffect->Object()->LocalScale();
+  Hide(mapData->myPlayer);
+  Hide(mapData->opPlayer);
+  Hide(mapData->girlFriendPlayer);
+  SceneLoading::Instance()->EndLoading();
+  SceneLoadingIcon::Instance()->EndLoading();
+
+  co_await LoadCountDownRoutine(mapData);
+  PlayStartAnimations();
+  if (startAnimations.empty()) OnStartAnimationsDone();
+
+  SongPtr played = song;
+  if (const std::string other = ChosenMusic(); !kMusic.IsNone(other)) {
+    auto load = LoadStageOf(other);
+    const Ref<MapData> stage = co_await std::move(load);
+    kMusic.Forget();
+    if (stage) {
+      played = std::make_shared<Song>(*LevelController::ins->GetSong(other));
+      TakeMusic(*mapData, *stage);
+      isCustomSong = DataTransaction::Instance()->hasCustomSong = true;
+    }
+  }
+
+  co_await LoadMyPlayer(source);
+  co_await LoadGFPlayer(source);
+  co_await LoadOPPlayer(source);
+  LogLoadTime("Load time character");
+  if (!musicController->Init(played, this)) co_return OnDownloadSongFail(song);
+  musicController->LoadMusic();
+  PrepareNoteSortingOrder(*musicController->levelData);
+  timeChangeFocus = float(GameConfig::NUM_BPM_CHANGE_FOCUS_CHARACTER) * 60 / float(musicController->bpm);
+  if (source) DestroyNow(source->Object());
+  ApplySwapCharacter(*song);
+
+  co_await LoadSelectedResourcesRoutine();
+  co_await LoadCustomTouchEffectRoutine();
+  AddTick(*mapData);
+  co_await LoadCustomHealthBarRoutine(mapData);
+  co_await LoadCustomComboTextRoutine(mapData);
+  co_await LoadComboTextEachTurnRoutine();
+  LoadCustomCharacterHealthBar(mapData->myPlayer, mapData->opPlayer);
+  healthBar->onDie.Add(Bind([this] { PreGameOver(); }));
+  SetupCustomTimeBar();
+  ListenToChartEvents();
+  co_await PreloadVideosRoutine();
+
+  FitCamerasToScreen();
+  CalculateDistanceMoving();
+  resetSpeed();
+  RefreshTapAreaPosition();
+  clock.LeadIn();  // the notes' way and speed are known only now
+  MoveNoteContainer();
+  PrewarmPools();
+  LogLoadTime("Load time all level");
+  LevelController::ins->mapPreload = nullptr;
+  LevelController::ins->mapPreloadId.clear();
+  ApplyDifficultyConfig(LevelController::ins->gameDifficultMode);
+  healthBar->Reset(*mapData);
+  gameUI->UpdateScoreInfo();
+  OnLoadDone();
+  ShowSkills();
+  if (const Ref<Animator> custom = mapData->animCustomGameOver) {
+    SceneObject* screen = custom->Object();
+    screen->SetParent(background->Parent());
+    screen->SetLocalScale(screen->LocalScale() / SettingController::GetMapZoomSetting(songID));
+  }
+  isLoadDone = true;
+}
+
+// The song's own stage; none if it can't be had.
+Routine<> GameController::LoadStageRoutine(SongPtr song) {
+  const LevelController& level = *LevelController::ins;
+  const Ref<SceneObject> preloaded = level.mapPreloadId == song->id ? level.mapPreload : nullptr;
+  Ref<SceneObject> original;
+  if (level.gameDifficultMode == DifficultyMode::normal) original = preloaded;
+  if (!original) {
+    AssetDeliveryDownload* maps = AssetDeliveryDownload::Instance();
+    auto fetch = maps->CheckAndDownloadMap(song);
+    co_await std::move(fetch);
+    LogLoadTime("Load time CheckAndDownloadMap in game");
+    if (!song->isIncludeInBuild && !song->StartAnimationPrefabId.empty())
+      PlayAnimationOfPack(song->StartAnimationPrefabId);
+    original = maps->GetMap(*song);
+  }
+  if (!original) original = preloaded;  // no pack has one for this difficulty
+  if (original && original->Get<MapData>()) mapData = Instantiate(original, background)->Get<MapData>();
+}
+
+void GameController::ListenToChartEvents() {
+  if (!EventHandler::ins) return;
+  if (auto* ofStage = mapData->Object()->GetInChildren<DataEventHandler>(true))
+    DataEventHandler::ins = ofStage;
+  if (DataEventHandler::ins)
+    EventHandler::ins->AppendNoteEventListener(DataEventHandler::ins->listNoteEvents);
+}
+
+// Those that the player sets off in the song.
+void GameController::ShowSkills() {
+  if (!skillContainer || !mapData->myPlayer) return;
+  std::vector<Ref<BaseSkill>> skills;
+  for (const Ref<BaseSkill>& skill : mapData->myPlayer->characterResource.GetSkills()) {
+    auto* active = dynamic_cast<ActiveSkill*>(skill.Get());
+    if (!active) continue;
+    active->SetTarget(this);
+    active->SetTarget(healthBar.Get());
+    skills.push_back(skill);
+  }
+  skillContainer->Show(skills, true);
+}
+
+void GameController::ApplySwapCharacter(const Song&) {
+  if (LevelController::ins->isSwapCharacter) mapData->SwapCharacter();
+}
+
+void GameController::OnMapLoaded(MapData&) {}
+void GameController::OnLoadDone() {}
+
+// Those of this play stay.
+void GameController::UnloadUnusedMapAssets() {
+  const std::string music = ChosenMusic();
+  std::vector<std::string> kept = {LevelController::ins->GetCurrentSong()->id};
+  if (!kMusic.IsNone(music)) kept.push_back(music);
+  AssetDeliveryDownload::Instance()->UnloadAllCurrentAssets(kept);
+}
+
+// The one end of everything that can go wrong while a song loads.
+void GameController::OnDownloadSongFail(SongPtr song) {
+  Log::Error("Map is not found from downloaded asset " + song->id);
+  loadingRoutine_.Stop();
+  Halt(GameState::PRE_GAME_OVER);
+  SceneLoading::Instance()->EndLoading();
+  SceneLoadingIcon::Instance()->EndLoading();
+  CommonPopup::ins() ? DownloadSongFailPopup(song->id) : GoToHome();
+}
+
+// ---- Videos: ready before they are needed ------------------------------------------------------------
+
+Routine<> GameController::PreloadVideosRoutine() {
+  for (VideoPlayer* found : mapData->Object()->GetAllInChildren<VideoPlayer>(true)) {
+    const Ref<VideoPlayer> video = found;
+    if (!video->clip || video->IsPlaying()) continue;
+    // It loads only while it is active, and its stage may not be.
+    const Ref<SceneObject> object = video->Object(), parent = object->Parent();
+    const bool wasActive = object->IsActiveSelf(), playedOnWake = video->playOnWake;
+    video->playOnWake = false;
+    object->SetParent(Object());
+    object->SetActive(true);
+    DebugLog::Log("Preload video : " + video->clip->name);
+    const auto isOver = std::make_shared<bool>(false);
+    const int error = video->onError.Add([isOver](const std::string&) { *isOver = true; });
+    video->Prepare();
+    while (!*isOver && !video->IsPrepared()) co_await NextFrame();
+    video->onError.Remove(error);
+    DebugLog::Log("Preload video finished : " + video->clip->name);
+    video->playOnWake = playedOnWake;
+    object->SetActive(wasActive);
+    object->SetParent(parent.Get());
+  }
+}
+
+// ---- Animations before the song ----------------------------------------------------------------------
+
+void GameController::PlayAnimationOfPack(const std::string& id) {
+  const Ref<SceneObject> original = AssetDeliveryDownload::Instance()->GetMapAssetFromBunlde(id);
+  if (!original) return;
+  startAnimations = {Instantiate(original, background)};
+  PlayStartAnimations();
+}
+
+void GameController::PlayStartAnimations() {
+  if (mapData) {
+    if (!startAnimations.empty()) return;  // those of the pack play already
+    startAnimations = mapData->listStartAnimation;
+  }
+  if (!GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY && !LevelController::ins->IsStoryMode())
+    ClearStoryAnimations();
+  if (startAnimations.empty()) return;
+  isAnimationDone = false;
+  playingAnimations = startAnimations;
+  animationRoutine = StartRoutine(StartAnimationRoutine());
+}
+
+void GameController::ClearStoryAnimations() {
+  for (const Ref<SceneObject>& animation : startAnimations) animation->SetActive(false);
+  startAnimations.clear();
+  if (!mapData) return;
+  mapData->listEndAnimation.clear();
+  mapData->listLoseAnimation.clear();
+}
+
+Routine<> GameController::StartAnimationRoutine() {
+  gameUI->StartAnimation();
+  onAnimationDone = [this] { OnStartAnimationsDone(); };
+  if (mapData && mapData->backgroundMusicStart)
+    AudioManager2::Instance()->PlayBGMusicTemp(mapData->backgroundMusicStart, false);
+  for (const Ref<SceneObject>& animation : playingAnimations) co_await PlayMapAnimationRoutine(animation);
+  OnStartAnimationsDone();
+}
+
+void GameController::OnStartAnimationsDone() {
+  AudioManager2::Instance()->StopBGM();
+  isAnimationDone = true;
+  for (const Ref<SceneObject>& animation : startAnimations)
+    if (animation) DestroyLater(animation.Get());
+  startAnimations.clear();
+  if (!isGameStarted) startGame();
+}

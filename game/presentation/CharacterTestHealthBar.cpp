@@ -1,0 +1,3 @@
+#include "game/presentation/CharacterTestHealthBar.h"
+
+REGISTER(CharacterTestHealthBar);

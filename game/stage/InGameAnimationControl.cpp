@@ -1,0 +1,3 @@
+#include "game/stage/InGameAnimationControl.h"
+
+REGISTER(InGameAnimationControl);

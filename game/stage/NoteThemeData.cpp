@@ -1,0 +1,3 @@
+#include "game/stage/NoteThemeData.h"
+
+REGISTER(NoteThemeData);

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// A note skin: its row of arrows and its notes.
+class NoteThemeData : public Component {
+ public:
+  Ref<SceneObject> tapArea;
+  Ref<SceneObject> shortNote;
+  Ref<SceneObject> longNote;
+
+  FIELDS(tapArea, shortNote, longNote)
+};
