@@ -71,9 +71,10 @@ TEST_F(SelectedCharacterResourceTest, CustomOnesComeFromAList) {
 }
 
 TEST_F(SelectedCharacterResourceTest, AnotherOneAtRandom) {
-  EXPECT_FALSE(chosen->RandomOPSelect(-1)) << "there is only one";
   auto& all = chosen->opponents->characterResources;
   const auto before = all;
+  all.resize(1);
+  EXPECT_FALSE(chosen->RandomOPSelect(-1)) << "there is only one";
   for (const char* id : {"one", "two"}) all.push_back(Make(id));
   EXPECT_TRUE(chosen->RandomOPSelect(7));
   EXPECT_EQ(PlayerStorage::GetOpponentInUse(), "one");

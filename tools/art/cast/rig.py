@@ -1,0 +1,144 @@
+"""A singer as a tree of parts, each drawn around the joint at which it turns. From one tree come the pictures,
+the template that the stage places, and portraits in any pose."""
+
+import json
+
+from cast.parts import *
+
+
+class Part:
+    """An object of the template. `draw` paints it; `looks` are pictures to choose from, the first one being that
+    at rest (None: nothing is seen); `picture` is that of another part; `loose` parts come after the others, by so
+    many seconds."""
+
+    def __init__(self, name, at=(0, 0), draw=None, box=None, order=0, turn=0, scale=(1, 1), loose=0.0,
+                 looks=None, picture=None, parts=()):
+        self.name, self.at, self.draw, self.box, self.order = name, at, draw, box, order
+        self.turn, self.scale, self.loose, self.looks, self.picture, self.parts = turn, scale, loose, looks, picture, parts
+        self.path = name
+        for part in self.all():
+            if part is not self: part.path = f"{name}/{part.path}"
+
+    def all(self):
+        yield self
+        for part in self.parts:
+            yield from part.all()
+
+
+def read(values):
+    """ "r12 x-0.1 h1.05 Ah": turned, moved and stretched from rest, with the look Ah."""
+    pose = {"r": 0.0, "x": 0.0, "y": 0.0, "w": 1.0, "h": 1.0}
+    for word in values.split():
+        if word[0] in pose: pose[word[0]] = float(word[1:])
+        else: pose["look"] = word
+    return pose
+
+
+class Singer:
+
+    def __init__(self, folder, rig, focus, foot=(0, 0), turns_left=False, others=()):
+        self.folder, self.rig, self.focus, self.foot, self.turns_left = folder, rig, focus, foot, turns_left
+        self.others = others  # parts that stand still
+        self.parts = {part.name: part for top in (rig, *others) for part in top.all()}
+
+    # ---- Pictures ----
+
+    def save_pictures(self):
+        for part in self.parts.values():
+            if part.draw and not part.picture: self.save(part.name, part.box, part.draw)
+            for name, draw in (part.looks or {}).items():
+                if draw: self.save(name, part.box, draw)
+
+    def save(self, name, box, draw):
+        layer = Layer(*box)
+        draw(layer)
+        layer.save(f"chars/{self.folder}/{name}")
+
+    def faces(self, box, of, mouth, calm, happy, losing, plate):
+        """For the health bar; and on a plate for lists, which know them by the singer's id."""
+        self.photo("Icon", box, calm, of)
+        self.photo("IconWinning", box, happy, of)
+        self.photo("IconLosing", box, losing, of)
+        middle, bottom, side = (box[0] + box[2]) / 2, box[1], (box[2] - box[0]) * 1.14
+        self.photo(f"../Faces/{self.folder}",
+                   (middle - side / 2, bottom - side * 0.07, middle + side / 2, bottom + side * 0.93),
+                   calm | mouth, of, plate)
+
+    def photo(self, name, box, pose, of=None, plate=None):
+        """The singer, or one part and what hangs on it, in a pose."""
+        layer, found = Layer(*box), []
+        if plate:
+            size = (box[2] - box[0]) * 100
+            layer.parts.append(
+                fill(rounded(0, size * 0.1, size, size * 0.9, [size * 0.3, size * 0.12] * 2), plate))
+        tops = [self.parts[of]] if of else [self.rig, *self.others]
+        for top in tops:
+            self.collect(top, pose, "", found, bool(of))
+        found.sort(key=lambda entry: entry[0])
+        for _, transform, draw in found:
+            canvas = Layer(0, 0, 0, 0)
+            canvas.gradients = layer.gradients
+            draw(canvas)
+            layer.parts.append(
+                f'<g transform="translate({layer.x(0)} {layer.y(0)}){transform}">{"".join(canvas.parts)}</g>')
+        layer.save(f"chars/{self.folder}/{name}", pivot=((box[0] + box[2]) / 2, (box[1] + box[3]) / 2))
+
+    def collect(self, part, pose, transform, found, is_top=False):
+        now = read(pose.get(part.name, ""))
+        if not is_top:
+            x, y = part.at[0] + now["x"], part.at[1] + now["y"]
+            wide, high = part.scale[0] * now["w"], part.scale[1] * now["h"]
+            transform += f" translate({number(x * 100)} {number(-y * 100)}) rotate({number(-part.turn - now['r'])})"
+            transform += f" scale({number(wide)} {number(high)})"
+        draw = part.draw
+        if part.looks: draw = part.looks[now.get("look", next(iter(part.looks)))]
+        if draw: found.append((part.order, transform, draw))
+        for child in part.parts:
+            self.collect(child, pose, transform, found)
+
+    # ---- The template ----
+
+    def save_template(self, idle="Idle"):
+        folder = f"chars/{self.folder}"
+        holds = [f"{folder}/Motion/SingLongStart{lane}" for lane in range(4)]
+        character = {"animator": "/", "idleClip": f"{folder}/Motion/{idle}", "singLongClip": holds}
+        for state, picture in ("icon", "Icon"), ("iconDie", "IconLosing"), ("iconFull", "IconWinning"):
+            character[state] = f"{folder}/{picture}"
+        character |= {"footTranform": "foot", "focusCameraTranform": "focus"}
+        if self.turns_left: character["isBoyfriendPrefab"] = True
+        children = [self.entry(top, 2) for top in (self.rig, *self.others)]
+        children += [
+            line({"name": "foot", **({"position": self.foot} if any(self.foot) else {})}),
+            line({"name": "focus", "position": self.focus})
+        ]
+        text = ('{\n  "name": ' + json.dumps(self.folder) + ',\n  "Animator": ' +
+                line({"controller": f"{folder}/Motion/Singer"}) + ',\n  "Character": {\n    ' +
+                ",\n    ".join(f'"{key}": {line(value)}' for key, value in character.items()) +
+                ' },\n  "children": [\n    ' + ",\n    ".join(children) + "\n  ]\n}\n")
+        (ASSETS / f"{folder}.json").write_text(text)
+
+    def entry(self, part, depth):
+        entry = {"name": part.name}
+        if any(part.at): entry["position"] = part.at
+        if part.turn: entry["rotation"] = part.turn
+        if part.scale != (1, 1): entry["scale"] = part.scale
+        picture = part.picture or part.name
+        if part.looks:
+            seen = [name for name, draw in part.looks.items() if draw]
+            picture = seen[0]
+            if not next(iter(part.looks.values())): entry["active"] = False
+        if part.draw or part.looks:
+            entry["SpriteRenderer"] = {"sprite": f"chars/{self.folder}/{picture}", "sortingOrder": part.order}
+        if not part.parts: return line(entry)
+        break_ = ",\n" + "  " * (depth + 1)
+        return (line(entry)[:-2] + ', "children": [\n' + "  " * (depth + 1) +
+                break_.join(self.entry(child, depth + 1) for child in part.parts) + " ] }")
+
+
+def line(value):
+    """JSON as people write it, on one line."""
+    if isinstance(value, dict):
+        return "{ " + ", ".join(f"{json.dumps(k)}: {line(v)}" for k, v in value.items()) + " }"
+    if isinstance(value, (list, tuple)): return "[" + ", ".join(line(v) for v in value) + "]"
+    if isinstance(value, float): return number(value)
+    return json.dumps(value)
