@@ -282,7 +282,8 @@ Routine<> GameController::LoadCharacter(CharacterRole role, SelectedCharacter ch
   Ref<Character>& singer = mapData.Get()->*part.singer;
   if (!singer) co_return;
   const Ref<Character> ofSong = source ? source.Get()->*part.singer : nullptr;
-  if (choice.resource && mapData->isAllowChangeCharacter) {
+  const bool isDefault = choice.resource && choice.resource->id == choice.defaultId;  // whoever the song brings
+  if (choice.resource && !isDefault && mapData->isAllowChangeCharacter) {
     const CustomObjectCacheManager* cache = CustomObjectCacheManager::Instance();
     Ref<SceneObject> original = role == CharacterRole::Boyfriend  ? cache->boyfriend
                                 : role == CharacterRole::Opponent ? cache->opponent
@@ -297,6 +298,7 @@ Routine<> GameController::LoadCharacter(CharacterRole role, SelectedCharacter ch
   } else if (ofSong) {
     TakeOver(role, ofSong);
   }
+  if (isDefault) singer->characterResource = choice;
   if (role != CharacterRole::Boyfriend)
     for (const Ref<Character>& other : std::vector(mapData.Get()->*part.singers))
       if (other) co_await other->LoadCharacterResource();
