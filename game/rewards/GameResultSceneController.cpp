@@ -13,6 +13,7 @@
 #include "game/foundation/util/CoroutineFunction.h"
 #include "game/menus/LevelController.h"
 #include "game/play/DataTransaction.h"
+#include "game/presentation/GameOverController.h"
 #include "game/rewards/ResultRules.h"
 #include "game/save/SaveStore.h"
 #include "game/selection/SelectedCharacterResource.h"
@@ -60,7 +61,10 @@ void GameResultSceneController::ShowWeekClearScreen() {
 }
 
 void GameResultSceneController::ShowGameOverScreen(Ref<Animator> animator) {
-  if (animator) animator->Object()->SetActive(true);
+  if (animator) {
+    if (auto* panel = gGameOver->Get<GameOverController>()) panel->animator = animator;
+    animator->Object()->SetActive(true);
+  }
   gGameOver->SetActive(true);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/ui/Text.h"
 #include "game/ads/AdsManager.h"
 #include "game/play/DataTransaction.h"
+#include "game/rewards/BoostOffer.h"
 #include "game/rewards/CoinRewardInfo.h"
 #include "game/rewards/GameResultSceneController.h"
 #include "game/rewards/VeskGameResult.h"
@@ -50,6 +51,30 @@ TEST_F(GameResultTest, AfterTheLastSongComesTheMenu) {
   Step(10, 0.1f);
   const std::string& menu = SceneController::SCENE_MODE_SELECT();
   EXPECT_TRUE(Scenes::ActiveName() == menu || log.Has(menu));
+}
+
+TEST_F(GameResultTest, BeforeAnotherTryComesAnOffer) {
+  Finish(GameMode::FreePlay, "a1", false);
+  BoostEffectState::usedInLastSong = {BoostItemType::GhostTap, BoostItemType::LuckyStar};
+  SaveStore::SetBoostItemCount(BoostItemType::Health, 2);
+  Press("Result/Buttons/Replay");
+  Press("Result/Buttons/Replay");
+  Step(10, 0.1f);
+  ASSERT_TRUE(scene->itemBoostUseAutoPopup->IsActive());
+  const auto next = scene->nextSceneLoad;
+  EXPECT_FALSE(next->allowed);
+  scene->itemBoostUseAutoPopup->Get<BoostOffer>()->UseOwn();
+  EXPECT_TRUE(next->allowed);
+  EXPECT_TRUE(BoostEffectState::isHealthActive);
+  EXPECT_EQ(SaveStore::GetBoostItemCount(BoostItemType::Health), 1);
+}
+
+TEST_F(GameResultTest, AWonSongStartsAnewAtOnce) {
+  Finish(GameMode::FreePlay, "a2", true);
+  Press("Result/Buttons/Replay");
+  Step(10, 0.1f);
+  EXPECT_EQ(Scenes::ActiveName(), "Game");
+  EXPECT_EQ(level->GetCurrentSong()->id, "a2");
 }
 
 TEST_F(GameResultTest, AClearedWeekPaysOnceAndOpensTheNext) {
