@@ -366,6 +366,7 @@ void GameController::OnScreenSizeChanged(float oldSize, float newSize) {
   tapAreaScaleRatio = newSize / oldSize;
   for (const Ref<SceneObject>& line : {bottom1Transform, topTransform})
     line->SetLocalPosition(line->LocalPosition() * tapAreaScaleRatio);
+  scoreTextPosition = scoreTextPosition * tapAreaScaleRatio;
   topPosition = topTransform->Position();
   bottom1Position = bottom1Transform->Position();
   UpdateTapAreaPosition(0);

@@ -108,8 +108,9 @@ void GameUI::UpdateScoreInfo() {
   const char* song = "{3} | {4} | Speed:x{5:0.#}";
   if (level.isBotPlay) return ShowScoreInfo(std::string("BOT PLAY\n") + song);
   if (level.IsPracticeMode()) return ShowScoreInfo(std::string("PRACTICE MODE\n") + song);
-  const std::string all = std::string(song) + "{6}Score:{0} | Misses:{1} | Accuracy:{2}% | Rating:{7}";
-  ShowScoreInfo(AutoPlaySkill::TRIGGERED_AUTO_PLAY ? "<color=#00ff00>AUTO PLAY</color>\n" + all : all);
+  ShowScoreInfo(std::string(song) + "{6}Score:{0} | Misses:{1} | Accuracy:{2}% | Rating:{7}");
+  if (textInfo && AutoPlaySkill::TRIGGERED_AUTO_PLAY)
+    textInfo->text = "<color=#00ff00>" + Translated("AUTO PLAY") + "</color>\n" + textInfo->text;
 }
 
 void GameUI::ShowScoreInfo(const std::string& english) {
@@ -144,6 +145,7 @@ Routine<> GameUI::CountDownRoutine(float untilMusic) {
   constexpr int kGo = 4;
   const float beat = Game().musicController->timePerBeat;
   TakeCountIn();
+  if (!introData) co_return;
   const double start = Time::now + std::max(0.f, untilMusic - (kGo - 1) * beat);
   for (int step = 1; step <= kGo; ++step) {
     co_await Seconds(float(start + (step - 1) * beat - Time::now));
@@ -156,12 +158,13 @@ Routine<> GameUI::CountDownRoutine(float untilMusic) {
 // That of the stage, or else the usual one.
 void GameUI::TakeCountIn() {
   const Ref<MapData> map = Game().mapData;
-  introData = gStartGameCountDown->Get<IntroData>();
+  introData = gStartGameCountDown ? gStartGameCountDown->Get<IntroData>() : nullptr;
   if (map && map->introAsset) {
     if (map->introAsset->Object()->IsTemplate())
       map->introAsset = Instantiate(map->introAsset, map->Object());
     introData = map->introAsset;
   }
+  if (!introData) return;
   introData->Object()->SetActive(true);
   introData->Show(0, 0);
   if (introData != (map ? map->introAsset : nullptr)) return;

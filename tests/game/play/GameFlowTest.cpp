@@ -1,0 +1,261 @@
+// A song from its scene's first frame to what it leaves behind.
+
+#include <functional>
+
+#include "engine/audio/AudioClip.h"
+#include "engine/scene/World.h"
+#include "engine/ui/UiFinder.h"
+#include "game/foundation/config/GameConfig.h"
+#include "game/play/DataTransaction.h"
+#include "game/save/SaveStore.h"
+#include "tests/game/play/PlayTest.h"
+
+namespace {
+
+// ---- States: on a bare stage -------------------------------------------------------------------------
+
+class GameStateTest : public PlayTest {
+ protected:
+  bool IsPlayingWithin(float seconds) {
+    for (float time = 0; time < seconds && !game->isPlaying(); time += 1 / 60.f) Step();
+    return game->isPlaying();
+  }
+};
+
+TEST_F(GameStateTest, PlayStartsWhenStageAnimationsAndMusicAreThere) {
+  const std::function<void()> stage = [this] { game->isLoadDone = true; };
+  const std::function<void()> animations = [this] { game->OnStartAnimationsDone(); };
+  const std::function<void()> sound = [this] {
+    music->canStartGame = true;
+    game->startGame();
+  };
+  const std::function<void()> orders[][3] = {{stage, animations, sound}, {stage, sound, animations},
+                                             {animations, stage, sound}, {animations, sound, stage},
+                                             {sound, stage, animations}, {sound, animations, stage}};
+  for (const auto& order : orders) {
+    SCOPED_TRACE(&order - orders);
+    game->gameState = GameState::PREPARING;
+    game->isLoadDone = game->isAnimationDone = game->isGameStarted = music->canStartGame = false;
+    order[0]();
+    EXPECT_FALSE(IsPlayingWithin(3));
+    order[1]();
+    EXPECT_FALSE(IsPlayingWithin(3));
+    order[2]();
+    EXPECT_TRUE(IsPlayingWithin(3));
+  }
+}
+
+TEST_F(GameStateTest, OnlySomeWaysLeadFromOneStateToAnother) {
+  using enum GameState;
+  const struct {
+    GameState from;
+    void (GameController::*happens)();
+    GameState to;
+  } cases[] = {
+      {PREPARING, &GameController::PauseGame, PAUSE},
+      {PLAYING, &GameController::PauseGame, PAUSE},
+      {PLAYING, &GameController::PauseTutorial, PAUSE_TUTORIAL},
+      {PLAYING, &GameController::PreGameOver, GAME_OVER},
+      {PLAYING, &GameController::EndSong, PRE_GAME_OVER},
+      {PAUSE, &GameController::ResumeGame, PREPARING},
+      {PAUSE, &GameController::PauseTutorial, PAUSE},
+      {PAUSE, &GameController::ResumeTutorial, PAUSE},
+      {PAUSE_TUTORIAL, &GameController::PauseGame, PAUSE_TUTORIAL},
+      {PAUSE_TUTORIAL, &GameController::ResumeGame, PAUSE_TUTORIAL},
+      {PAUSE_TUTORIAL, &GameController::ResumeTutorial, PLAYING},
+      // What is over stays over.
+      {GAME_OVER, &GameController::PauseGame, GAME_OVER},
+      {GAME_OVER, &GameController::ResumeGame, GAME_OVER},
+      {GAME_OVER, &GameController::EndSong, GAME_OVER},
+      {PRE_GAME_OVER, &GameController::PauseGame, PRE_GAME_OVER},
+      {PRE_GAME_OVER, &GameController::ResumeGame, PRE_GAME_OVER},
+      {PRE_GAME_OVER, &GameController::PreGameOver, PRE_GAME_OVER},
+  };
+  for (const auto& test : cases) {
+    SCOPED_TRACE(&test - cases);
+    game->isLoadDone = game->isAnimationDone = game->isGameStarted = music->canStartGame = true;
+    game->gameState = test.from;
+    (game->*test.happens)();
+    EXPECT_EQ(NameOf(game->gameState), NameOf(test.to));
+  }
+}
+
+// ---- Whole songs, in their scene ---------------------------------------------------------------------
+
+class GameFlowTest : public GameTest {
+ protected:
+  void SetUp() override {
+    GameTest::SetUp();
+    GameConfig::DELAY_TIME_PLAY_MUSIC = GameConfig::DELAY_TIME_CUSTOM_DEFAULT = 0;
+    SceneObject::Make("Level")->Add<LevelController>();
+    level = LevelController::ins.Get();
+    song->id = song->songName = "tutorial";
+    song->gameType = GameType::Vesk;
+    level->listSong = {song};
+    level->gameDifficultMode = DifficultyMode::normal;
+  }
+
+  void StartSong() {
+    Scenes::Load("Game");
+    Step();
+    game = GameController::THIS.Get();
+  }
+  void Until(const std::function<bool()>& test, float seconds = 10) {
+    for (float time = 0; time < seconds && !test(); time += 1 / 60.f) Step();
+    ASSERT_TRUE(test());
+  }
+  void PlayTo(float time) {
+    Until([&] { return game->isPlaying() && game->clock.Position() >= time; }, time + 10);
+  }
+  void Tap(const std::string& name) {
+    Step();
+    SceneObject* control = UiFinder::Control(name);
+    ASSERT_TRUE(control) << name;
+    Input::FeedTouch(0, TouchPhase::Began, UiFinder::CenterOf(*control));
+    Step();
+    Input::FeedTouch(0, TouchPhase::Ended, UiFinder::CenterOf(*control));
+    Step(2);
+  }
+  // How far the notes are from where the music that is heard wants them, in seconds.
+  float NotesAheadOfMusic() const { return game->clock.Position() - game->musicController->GetCurrentTimePlay(); }
+
+  SongPtr song = std::make_shared<Song>();
+  LevelController* level = nullptr;
+  GameController* game = nullptr;
+};
+
+TEST_F(GameFlowTest, EachDifficultyIsPlayedToItsResult) {
+  for (const DifficultyMode difficulty :
+       {DifficultyMode::easy, DifficultyMode::normal, DifficultyMode::hard, DifficultyMode::hell}) {
+    SCOPED_TRACE(NameOf(difficulty));
+    level->gameDifficultMode = difficulty;
+    StartSong();
+    AutoPlaySkill::TRIGGERED_AUTO_PLAY = true;
+    PlayTo(1);
+    const int notes = int(std::ranges::count_if(game->musicController->levelData->boxes, [](const NotePtr& note) {
+      return note->mustHitSection && !note->isSkip && note->note_tag.empty();
+    }));
+    Until([] { return Scenes::ActiveName() == "GameResult"; }, 100);
+
+    const DataTransaction& result = *DataTransaction::Instance();
+    EXPECT_EQ(result.gameResult, GameResultType::WIN);
+    EXPECT_EQ(result.perfectCount, notes);
+    EXPECT_EQ(result.TotalNote(), notes);
+    EXPECT_EQ(result.gameAccuracy, 100);
+    EXPECT_EQ(result.ratingFC, "SFC");
+    EXPECT_GT(result.songScore, notes * 3);
+    EXPECT_EQ(result.matchRecorder->score, result.songScore);
+    EXPECT_EQ(result.matchRecorder->songId, "tutorial");
+    EXPECT_EQ(result.matchRecorder->difficulty, difficulty);
+    EXPECT_EQ(level->currentScore, result.songScore) << "it counts once";
+    level->currentScore = 0;
+  }
+}
+
+TEST_F(GameFlowTest, APausedSongGoesOnWhereItWas) {
+  StartSong();
+  PlayTo(6);
+  Tap("Pause");
+  const float time = game->musicController->GetCurrentTimePlay();
+  Step(120);
+  EXPECT_EQ(game->gameState, GameState::PAUSE);
+  EXPECT_EQ(game->musicController->GetCurrentTimePlay(), time);
+  Tap("Continue");
+  Step(60);
+  EXPECT_EQ(game->gameState, GameState::PREPARING) << "the player gets ready";
+  EXPECT_EQ(game->musicController->GetCurrentTimePlay(), time);
+  PlayTo(time + 1);
+  EXPECT_NEAR(NotesAheadOfMusic(), 0, 1 / 60.f);
+}
+
+TEST_F(GameFlowTest, AStartedAgainSongIsAFreshOne) {
+  StartSong();
+  AutoPlaySkill::TRIGGERED_AUTO_PLAY = true;
+  PlayTo(12);
+  EXPECT_GT(game->score, 0);
+  Tap("Pause");
+  Tap("Start again");
+  const Ref<GameController> before = game;
+  Until([&] { return !before; });
+  game = GameController::THIS.Get();
+  PlayTo(1);
+  EXPECT_EQ(game->score, 0);
+  EXPECT_EQ(level->currentScore, 0);
+}
+
+TEST_F(GameFlowTest, ADefeatIsForgivenUntilThereWereTooMany) {
+  StartSong();
+  PlayTo(8);
+  const float time = game->musicController->GetCurrentTimePlay();
+  game->healthBar->Decrease(999);
+  game->healthBar->Decrease(999);
+  EXPECT_EQ(game->gameState, GameState::GAME_OVER);
+  Tap("Next");
+  Tap("Free");
+  EXPECT_EQ(level->numRevival, 1);
+  EXPECT_NEAR(game->musicController->GetCurrentTimePlay(), time - 2, 0.01f);
+  EXPECT_EQ(game->healthBar->currentHealth, game->healthBar->MAX_HEALTH);
+  PlayTo(time);
+  EXPECT_NEAR(NotesAheadOfMusic(), 0, 1 / 60.f);
+  EXPECT_TRUE(game->IsUnDying());
+  PlayTo(time + 1.1f);
+  EXPECT_FALSE(game->IsUnDying());
+
+  level->numRevival = GameConfig::NUMBER_REVIVAL_TIME;
+  game->score = 100;
+  game->healthBar->Decrease(999);
+  Tap("Next");
+  Until([] { return Scenes::ActiveName() == "GameResult"; });
+  EXPECT_EQ(DataTransaction::Instance()->gameResult, GameResultType::LOSE);
+  EXPECT_EQ(DataTransaction::Instance()->songScore, 100);
+  EXPECT_EQ(level->currentScore, 100);
+}
+
+// A count-down that was under way when the player died, or left, starts nothing.
+TEST_F(GameFlowTest, NothingPlaysAfterTheEnd) {
+  StartSong();
+  PlayTo(3);
+  game->PauseGame();
+  game->ResumeGame();
+  Step(30);
+  game->PreGameOver();
+  Step(300);
+  EXPECT_EQ(game->gameState, GameState::GAME_OVER);
+}
+
+// ---- Songs that can't be loaded ----------------------------------------------------------------------
+
+TEST_F(GameFlowTest, WhateverIsMissingThePlayerIsToldAndNothingCounts) {
+  const struct {
+    const char* what;
+    bool hasStage;
+    const char* chart;
+    bool hasMusic;
+  } cases[] = {{"no stage", false, "", true},
+               {"a broken chart", true, "{ \"notes\": [", true},
+               {"an empty chart", true, "", true},
+               {"no music", true, R"({"bpm": 100, "num_note": 1, "notes": [[0, 0, 1000, 0]]})", false}};
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.what);
+    song->id = song->fileId = "missing";
+    level->mapPreload = nullptr;
+    if (test.hasStage) {
+      auto* chart = new TextAsset;
+      chart->text = test.chart;
+      SceneObject* stage = World::MakeBare("missing", true);
+      auto* map = static_cast<MapData*>(World::AddBare(*stage, ClassOf<MapData>()));
+      map->noteDatas = {chart, chart, chart};
+      if (test.hasMusic) map->musicInst = AudioClip::Silence(10);
+      level->mapPreload = stage;
+      level->mapPreloadId = song->id;
+    }
+    StartSong();
+    Until([] { return UiFinder::Control("OK"); });
+    Step(300);
+    EXPECT_EQ(game->gameState, GameState::PRE_GAME_OVER);
+    EXPECT_TRUE(DataTransaction::Instance()->IsDefault());
+    EXPECT_EQ(level->currentScore, 0);
+  }
+}
+
+}  // namespace
