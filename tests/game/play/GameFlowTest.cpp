@@ -117,7 +117,9 @@ class GameFlowTest : public GameTest {
     Step(2);
   }
   // How far the notes are from where the music that is heard wants them, in seconds.
-  float NotesAheadOfMusic() const { return game->clock.Position() - game->musicController->GetCurrentTimePlay(); }
+  float NotesAheadOfMusic() const {
+    return game->clock.Position() - game->musicController->GetCurrentTimePlay();
+  }
 
   SongPtr song = std::make_shared<Song>();
   LevelController* level = nullptr;
@@ -132,9 +134,10 @@ TEST_F(GameFlowTest, EachDifficultyIsPlayedToItsResult) {
     StartSong();
     AutoPlaySkill::TRIGGERED_AUTO_PLAY = true;
     PlayTo(1);
-    const int notes = int(std::ranges::count_if(game->musicController->levelData->boxes, [](const NotePtr& note) {
-      return note->mustHitSection && !note->isSkip && note->note_tag.empty();
-    }));
+    const int notes =
+        int(std::ranges::count_if(game->musicController->levelData->boxes, [](const NotePtr& note) {
+          return note->mustHitSection && !note->isSkip && note->note_tag.empty();
+        }));
     Until([] { return Scenes::ActiveName() == "GameResult"; }, 100);
 
     const DataTransaction& result = *DataTransaction::Instance();
