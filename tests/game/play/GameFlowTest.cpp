@@ -108,9 +108,9 @@ class GameFlowTest : public GameTest {
     Until([&] { return game->isPlaying() && game->clock.Position() >= time; }, time + 10);
   }
   void Tap(const std::string& name) {
-    Step();
+    SCOPED_TRACE(name);
+    Until([&] { return UiFinder::Control(name); });
     SceneObject* control = UiFinder::Control(name);
-    ASSERT_TRUE(control) << name;
     Input::FeedTouch(0, TouchPhase::Began, UiFinder::CenterOf(*control));
     Step();
     Input::FeedTouch(0, TouchPhase::Ended, UiFinder::CenterOf(*control));
