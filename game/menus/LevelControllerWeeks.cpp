@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <climits>
 
+#include "game/ads/BannerAds.h"
 #include "game/content/AssetDeliveryDownload.h"
 #include "game/foundation/config/GameConfig.h"
 #include "game/foundation/log/DebugLog.h"
@@ -66,7 +67,7 @@ const WeekRelationship* LevelController::FindRelationship(int week) const {
 int LevelController::GetMaxWeekLocal() const {
   return listSong.empty() ? 0 : std::min(listSong.back()->week, GameConfig::MAX_WEEK_SHOW_IN_GAME);
 }
-int LevelController::GetMaxWeek() const { return GetMaxWeekLocal(); }
+int LevelController::GetMaxWeek() const { return GetMaxWeekLocal() + int(BannerAds::listWeekBanner.size()); }
 int LevelController::GetWeekBannerIndex() const { return currentWeek - GetMaxWeekLocal(); }
 std::vector<std::string> LevelController::GetListWeekName() const {
   Ids names;

@@ -26,3 +26,8 @@ void TextTranslatorUI::ShowTranslation() {
 void InScriptTextTranslatorUI::Wake() {
   if (!textUI) textUI = Get<Text>();
 }
+
+void SetTranslatedText(Text& label, const std::string& english) {
+  label.text = Translated(english);
+  label.Object()->GetOrAdd<InScriptTextTranslatorUI>()->SetOriginText(english);
+}

@@ -35,3 +35,6 @@ class InScriptTextTranslatorUI : public TextTranslatorUI {
   void Start() override {}
   void OnUpdateTextLandguage() override { ShowTranslation(); }
 };
+
+// Writes the text in the player's language, now and whenever that changes.
+void SetTranslatedText(Text& label, const std::string& english);

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <functional>
+
+#include "game/foundation/core/Singleton.h"
+
+// Ads that cover the screen when the player comes to the game.
+class AppOpenAdsManager : public Singleton<AppOpenAdsManager> {
+ public:
+  // `onLoaded` is called only if there is one.
+  void AppOpen_LoadAds(std::function<void()> onLoaded = {});
+  void AppOpen_ShowAdIfAvailable(bool checkOtherAds);
+};

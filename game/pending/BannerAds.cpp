@@ -1,0 +1,5 @@
+#include "game/ads/BannerAds.h"
+
+REGISTER(BannerAds);
+
+void BannerAds::SetData(const BannerData&) {}

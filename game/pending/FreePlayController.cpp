@@ -1,0 +1,5 @@
+#include "game/menus/FreePlayController.h"
+
+REGISTER(FreePlayController);
+
+Routine<> FreePlayController::SearchSong(std::string) { co_return; }

@@ -1,0 +1,5 @@
+#include "game/content/SongDataLoaderController.h"
+
+REGISTER(SongDataLoaderController);
+
+void SongDataLoaderController::Wake() { ins = this; }
