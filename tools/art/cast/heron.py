@@ -169,9 +169,9 @@ def moves():
     to.film("Idle", (0, dip), (0.22, up, "OutQuad"), (0.42, up), (0.54, dip, "InOutSine"),
             (0.76, up, "OutQuad"), (1, up), length=1)
 
-    # A wing to his headphones, as if he mixed what he hears.
-    near = dip | dict(Torso="y-0.03 r-4", Wing="r-108 w0.9 h1.1", Crown="r6", Pupils="x0.012")
-    far = up | dict(Torso="y0.02 r-2", Wing="r-100 w0.9 h1.1", Crown="r-12", Pupils="x0.012")
+    # A wing to his chin: he has heard better.
+    near = dip | dict(Torso="y-0.03 r-4", Wing="r-186 w0.78 h0.98 x0.04", Crown="r6", Pupils="x0.012")
+    far = up | dict(Torso="y0.02 r-2", Wing="r-180 w0.78 h1.04 x0.04", Crown="r-12", Pupils="x0.012")
     to.film("Listen", (0, near), (0.22, far, "OutQuad"), (0.42, far), (0.54, near), (0.76, far, "OutQuad"),
             (1, far), length=1)
     sway = far | dict(Neck="r10", Throat="r-2", Crown="r-16", Crest="r-14")
@@ -217,7 +217,7 @@ def moves():
     bow = dict(Torso="y-0.1 r-22", Neck="r-34", Throat="r-30", Crown="r16", Crest="r34", Aerial="r-30",
                Wing="r34", FarWing="r100 h1.1", FarLeg="r30", Radio="r22", Beak="Rest", Lids="Shut")
     smug = dict(Rig="", Torso="y0.02 r8", Neck="r10", Throat="r4", Crown="r6", Crest="r-8", Aerial="r-8",
-                Wing="r-104 h1.05", FarWing="r4", FarLeg="r0", Radio="", Beak="Ee h0.5", Lids="Open")
+                Wing="r-176 w0.8 h1.04 x0.04", FarWing="r4", FarLeg="r0", Radio="", Beak="Ee h0.5", Lids="Open")
     cool = smug | dict(Torso="y-0.01 r6", Neck="r4", Crown="r0", Aerial="r10")
     to.film("Win", (0, folded), (0.12, folded), (0.32, on_air, "OutBack"), (0.55, on_air), (0.85, bow),
             (1.1, bow), (1.35, smug), (1.6, cool), (1.8, smug))
