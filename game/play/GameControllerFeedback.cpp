@@ -143,7 +143,7 @@ std::shared_ptr<Pool> GameController::GetTextEffectPool(Ref<TextScoreBonusEffect
   std::shared_ptr<Pool>& pool = textScoreBonusEffectPoolHash[original->id];
   if (!pool) {
     pool = Pool::Make([this](SceneObject* effect) { ResetTextEffect(effect); });
-    pool->AddNew(original->Object(), mapData->Object());
+    pool->AddNew(original->Object(), Object());  // on the stage it would move with the camera's looks
   }
   return pool;
 }

@@ -183,7 +183,7 @@ void GameController::PrewarmPools() {
   prewarm(boxSquarePool, boxSquarePrefab, boxsContainer, "", 0, onScreen);
   prewarm(boxSquareLongPool, boxSquareLongPrefab, boxsContainer, "", 1, onScreen);
   if (const Ref<TextScoreBonusEffect> text = mapData->textScoreBonusEffect)
-    prewarm(GetTextEffectPool(text), text->Object(), mapData->Object(), "", -1, 1);
+    prewarm(GetTextEffectPool(text), text->Object(), Object(), "", -1, 1);
 
   if (!mapData->noteMappingData) return;
   std::set<std::string> tags;

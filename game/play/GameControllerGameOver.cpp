@@ -114,6 +114,9 @@ void GameController::ContinueAfterRevival() {
   isGameStarted = canTouchedNote = true;
   gameState = GameState::PREPARING;
   WakeAnimators();
+  for (const Ref<Character>& singer :
+       {mapData->CurrentMyPlayer(), mapData->CurrentOpPlayer(), mapData->CurrentGirlFriendPlayer()})
+    if (singer) singer->Idle(musicController->bpm);
   BeginCountDown(false);
 }
 void GameController::ContinueAfterReward() { ContinueAfterRevival(); }

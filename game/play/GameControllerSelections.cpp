@@ -176,7 +176,7 @@ Routine<> GameController::LoadComboTextEachTurnRoutine() {
   if (!text) text = Resources::Load<ComboTextEffect>("Prefabs/ComboTextEffectEachTurn");
   if (!text) co_return;
   mapData->comboTextEachTurnEffect = text;
-  comboTextEffectEachTurn = Instantiate(text, mapData->Object());
+  comboTextEffectEachTurn = Instantiate(text, Object());
   comboTextEffectEachTurn->Object()->SetLocalPosition({0, 1, 0});
   comboTextEffectEachTurn->Object()->SetLocalScale(1);
   comboTextEffectEachTurn->container->SetLocalScale(0);
@@ -282,7 +282,8 @@ Routine<> GameController::LoadCharacter(CharacterRole role, SelectedCharacter ch
   Ref<Character>& singer = mapData.Get()->*part.singer;
   if (!singer) co_return;
   const Ref<Character> ofSong = source ? source.Get()->*part.singer : nullptr;
-  const bool isDefault = choice.resource && choice.resource->id == choice.defaultId;  // whoever the song brings
+  const bool isDefault =
+      choice.resource && choice.resource->id == choice.defaultId;  // whoever the song brings
   if (choice.resource && !isDefault && mapData->isAllowChangeCharacter) {
     const CustomObjectCacheManager* cache = CustomObjectCacheManager::Instance();
     Ref<SceneObject> original = role == CharacterRole::Boyfriend  ? cache->boyfriend

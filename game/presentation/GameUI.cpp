@@ -208,6 +208,7 @@ void GameUI::ShowGameOverScreen(Ref<Animator> custom) {
   } else if (player) {
     screen->charPosStart = player->Object()->Position();
   }
+  HideSkipButton();
   Show(gReplayAutoScreen, false);
   Show(gReplayScreen, false);
   Show(gGameOver, true);

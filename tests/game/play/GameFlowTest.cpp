@@ -7,6 +7,7 @@
 #include "engine/ui/UiFinder.h"
 #include "game/foundation/config/GameConfig.h"
 #include "game/play/DataTransaction.h"
+#include "game/play/GameContainerController.h"
 #include "game/save/SaveStore.h"
 #include "tests/game/play/PlayTest.h"
 
@@ -224,6 +225,18 @@ TEST_F(GameFlowTest, NothingPlaysAfterTheEnd) {
   game->PreGameOver();
   Step(300);
   EXPECT_EQ(game->gameState, GameState::GAME_OVER);
+}
+
+TEST_F(GameFlowTest, AContainerTakesInWhatThePackBrings) {
+  Scenes::Load("GameContainer");
+  Step(30);
+  auto* container = Scenes::FindFirst<GameContainerController>();
+  EXPECT_TRUE(container->isMapLoaded);
+  EXPECT_TRUE(container->GetInChildren<MapData>());
+
+  song->id = "missing";
+  Scenes::Load("GameContainer");
+  Until([] { return UiFinder::Control("OK"); });
 }
 
 // ---- Songs that can't be loaded ----------------------------------------------------------------------
