@@ -1,9 +1,53 @@
 #pragma once
 
+#include <vector>
+
 #include "game/foundation/scene/SceneController.h"
 
-// Free play: the list of all songs, in the hub's scene.
+class FreePlayTabHeaderControllerNew;
+class ListSongController;
+class SongUI;
+
+// How rows look in a mode; what is none stays as it is.
+struct FreePlaySetting {
+  GameMode gameMode = GameMode::FreePlay;
+  Ref<SongUI> songPrefab, songPrefabNew, songAdsPrefab, textNoticeSongPrefab, songWithButtonPlayFullPrefab;
+
+  FIELDS(gameMode, songPrefab, songPrefabNew, songAdsPrefab, textNoticeSongPrefab, songWithButtonPlayFullPrefab)
+};
+
+// What the player last looked at in a mode.
+struct FreePlayTabData {
+  GameMode gameMode;
+  int tab = 1;
+  std::string id;  // of the mod
+  int scrollIndex = 0;
+};
+
+// The screen on which songs are chosen, for all modes that play them one by one.
 class FreePlayController : public SceneController {
  public:
+  Ref<ListSongController> listSongController;
+  std::vector<FreePlaySetting> freePlaySettings;
+  GameMode gameMode = GameMode::FreePlay;
+
+  void Start() override;
+  void Enable() override;
+  void Disable() override;
+
+  // The tab that is open already goes to the top of its list, then to the end. `force` opens it anew.
+  void SelectListSong(int tab, bool force, const std::string& id, int scrollIndex);
+  // "search_" and a name looks for a song.
+  void OpenSubScreen(std::string name) override;
   Routine<> SearchSong(std::string searchKey);
+
+  FIELDS_OF(SceneController, listSongController, freePlaySettings)
+
+ private:
+  void UseSettings();
+  FreePlayTabData& GetTabState();
+  Routine<> SelectLater(int tab, std::string id, int scrollIndex);
+
+  Ref<FreePlayTabHeaderControllerNew> tabHeaderController_;
+  bool scrolledToTop_ = false;
 };

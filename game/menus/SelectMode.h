@@ -19,10 +19,11 @@ class SelectMode : public Component {
   void NextMode() { Step(1); }
   void PreviousMode() { Step(-1); }
   void OnClickCurrentMode() { NextMode(); }
+  void Choose(int difficulty) { Step(difficulty - int(currentDifficultMode)); }
   void UpdateTextDifficultMode();
 
   FIELDS(listDifficultMode, canShowAds)
-  ACTIONS(NextMode, PreviousMode, OnClickCurrentMode)
+  ACTIONS(NextMode, PreviousMode, OnClickCurrentMode, Choose)
 
  private:
   void Step(int by);

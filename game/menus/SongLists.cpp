@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/core/Unicode.h"
 #include "engine/storage/JsonFields.h"
 #include "game/foundation/util/RandomUtil.h"
 #include "game/menus/Html5GameData.h"
@@ -78,6 +79,32 @@ SongList SongLists::Newest(const SongList& songs, int count) {
   SongList newest;
   for (const auto& [date, song] : dated) newest.push_back(song);
   return newest;
+}
+
+SongList SongLists::NewestByMod(const SongList& songs, int count) {
+  const SongList newest = Newest(songs, count);
+  const std::set<SongPtr> chosen(newest.begin(), newest.end());
+  std::set<std::string> mods;
+  SongList grouped;
+  for (const SongPtr& first : newest) {
+    const std::string mod = first->ModOrWeekId();
+    if (!mods.insert(mod).second) continue;
+    Append(grouped, Where(songs, [&](const SongPtr& song) {
+             return chosen.contains(song) && song->ModOrWeekId() == mod;
+           }));
+  }
+  return grouped;
+}
+
+SongList SongLists::Matching(const SongList& songs, const std::string& text) {
+  const std::string wanted = ToLower(text);
+  SongList found;
+  std::set<SongPtr> listed;
+  for (std::string Song::*member : {&Song::songName, &Song::singer, &Song::id})
+    for (const SongPtr& song : songs)
+      if (ToLower((*song).*member).find(wanted) != std::string::npos && listed.insert(song).second)
+        found.push_back(song);
+  return found;
 }
 
 int SongLists::IndexOf(const SongList& songs, const std::string& id) {

@@ -29,6 +29,7 @@ class AudioManager2 : public SingletonBehaviour<AudioManager2> {
   void PlayBGM();  // goes on
   void PauseBGM();
   void StopBGM();
+  void ResumeMenuMusic();  // where nothing sounds
   bool IsPlayingBGM() const;
   Ref<AudioClip> GetBgmClip() const;
   void SetBGMLoop(bool loop);
@@ -60,7 +61,6 @@ class AudioManager2 : public SingletonBehaviour<AudioManager2> {
   float MusicVolume() const;
   void StartMusic(Ref<AudioClip> clip);
   Routine<> FadeTo(Ref<AudioClip> clip);
-  void ResumeMenuMusic();
 
   Ref<AudioSource> music_;
   Ref<AudioClip> menuMusic_;  // comes back when the player does

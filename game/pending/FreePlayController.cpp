@@ -1,5 +1,0 @@
-#include "game/menus/FreePlayController.h"
-
-REGISTER(FreePlayController);
-
-Routine<> FreePlayController::SearchSong(std::string) { co_return; }
