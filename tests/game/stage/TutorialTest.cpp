@@ -1,0 +1,78 @@
+#include "game/stage/TutorialController.h"
+
+#include "engine/graphics/SpriteRenderer.h"
+#include "game/foundation/dialog/Dialog.h"
+#include "tests/game/play/PlayTest.h"
+
+namespace {
+
+class TutorialTest : public PlayTest {
+ protected:
+  void SetUp() override {
+    PlayTest::SetUp();
+    GameController::THIS = game;
+    tutorial = game->Object()->Add<TutorialController>();
+  }
+  void TearDown() override {
+    GameConfig::Reset();
+    PlayTest::TearDown();
+  }
+
+  bool IsWaiting() const { return game->gameState == GameState::PAUSE_TUTORIAL; }
+  // Taps through what is explained.
+  void Read() {
+    auto* dialog = Scenes::FindFirst<Dialog>();
+    ASSERT_TRUE(dialog);
+    for (int i = 0; i < 10 && IsWaiting(); ++i) dialog->OnSkip();
+    Step();
+  }
+
+  TutorialController* tutorial;
+};
+
+}  // namespace
+
+TEST_F(TutorialTest, TheSongWaitsForTheFirstTaps) {
+  Play({{1, 1}, {2, 1}, {0, 3}});
+  Step();
+  EXPECT_EQ(GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL, 0);
+  StepTo(0.9f);
+  EXPECT_FALSE(IsWaiting());
+  Step(60);
+  EXPECT_TRUE(IsWaiting());
+  EXPECT_EQ(tutorial->hintObjects.size(), 2u) << "a hand for each note";
+  EXPECT_FLOAT_EQ(tutorial->hintObjects[0]->Position().y, kLine);
+  Tap(1);
+  EXPECT_EQ(GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL, 1);
+  Step(3);
+  EXPECT_TRUE(IsWaiting()) << "there is the other one";
+  Tap(2);
+  Step();
+  EXPECT_FALSE(IsWaiting());
+  EXPECT_TRUE(tutorial->hintObjects.empty());
+}
+
+TEST_F(TutorialTest, EverythingElseIsExplainedOnce) {
+  Play({{0, 1, 1}, {1, 4, 0, true}, {3, 4.5f, 0, true}});
+  Step(150);
+  EXPECT_TRUE(IsWaiting());
+  EXPECT_TRUE(tutorial->isLongNoteTipShown);
+  Read();
+  EXPECT_FALSE(IsWaiting());
+
+  game->onMissOrWrongTapBox.Invoke(nullptr);
+  EXPECT_TRUE(IsWaiting());
+  Read();
+  game->onMissOrWrongTapBox.Invoke(nullptr);
+  EXPECT_FALSE(IsWaiting());
+
+  GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL = 1;
+  Step(200);
+  EXPECT_TRUE(tutorial->isOpponentNoteTipShown);
+  const Ref<SpriteRenderer> icon = game->boxSquarePool->usedItems.front()->Get<BoxBase>()->icon;
+  EXPECT_EQ(icon->sortingOrder, 200) << "above the dialogue";
+  Read();
+  EXPECT_LT(icon->sortingOrder, 200);
+  Step(60);
+  EXPECT_FALSE(IsWaiting());
+}
