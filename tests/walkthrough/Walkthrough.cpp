@@ -7,6 +7,7 @@
 #include <fstream>
 #include <iostream>
 #include <iterator>
+#include <optional>
 #include <sstream>
 
 #include "engine/app/Engine.h"
@@ -281,7 +282,18 @@ void Walkthrough::Until(const Words& words) {
   float patience = kPatience;
   if (end > 3 && ParseFloat(words.back())) patience = Number(words[--end]);
   const std::string value = Join(words, 2, end);
-  if (!PassUntil([&] { return Holds(words[1], "", value); }, patience))
+  // A number may leap over the value from one frame to the next.
+  const auto isAbove = [&, wanted = ParseDouble(value)]() -> std::optional<bool> {
+    const Json found = Find(words[1]);
+    if (!wanted || !found.IsNumber()) return std::nullopt;
+    return found.AsDouble() > *wanted;
+  };
+  auto before = isAbove();
+  const auto hasPassed = [&] {
+    const auto now = isAbove();
+    return before && now ? *now != *before : (before = now, false);
+  };
+  if (!PassUntil([&] { return Holds(words[1], "", value) || hasPassed(); }, patience))
     Fail(words[1] + " is " + Find(words[1]).Print() + " after " + ToText(patience) + " s");
 }
 
