@@ -472,6 +472,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   virtual void FocusObject(Ref<SceneObject> object);
   void SetTimeCameraFocusObject(float seconds) { focusObjectTime = seconds; }
   virtual void FitCamerasToScreen();
+  virtual Vec2 GetFocusPoint(const Ref<Character>& character) const;  // y 0: the height stays
   virtual void OnScreenSizeChanged(float oldSize, float newSize);
   virtual void LayoutMap();
   virtual void UpdateTapAreaPosition(float duration);
@@ -504,6 +505,10 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
              DebugGameOver, DebugSkipTime, DebugSkipToNextEvent, DebugNextGame, DebugFreePlayGame,
              DebugNoteUpGame, DebugShootingGame, DebugLandscapeGame, DebugTwoVeskerGame, DebugSwapCharacter,
              DebugChangeCharacter)
+
+ protected:
+  // `drawnAspect`: of the screen that the scene was made for.
+  void FitCameras(float drawnAspect, float zoomOut);
 
  private:
   void PlayFrame();

@@ -287,6 +287,14 @@ void GameController::FocusCharacter(Ref<Character> character) {
     return;
   }
   focusCharacter = character;
+  const Vec2 focus = GetFocusPoint(character);
+  const Vec3 place = background->Position();
+  Tweens::Move(background.Get(), {place.x - focus.x, focus.y == 0 ? 0 : place.y - focus.y},
+               cameraFocusDuration);
+}
+
+Vec2 GameController::GetFocusPoint(const Ref<Character>& character) const {
+  if (const Ref<SceneObject> point = character->GetFocusTransform()) return point->Position();
   // The side towards the other singer.
   const Ref<Character> player = mapData->myPlayer, opponent = mapData->opPlayer;
   const auto isRightOf = [](const Ref<Character>& a, const Ref<Character>& b) {
@@ -294,11 +302,7 @@ void GameController::FocusCharacter(Ref<Character> character) {
   };
   const bool isLookedAtFromLeft = (character == player && isRightOf(player, opponent)) ||
                                   (character == opponent && isRightOf(opponent, player));
-  Vec2 focus = {(isLookedAtFromLeft ? character->GetLeftPosition() : character->GetRightPosition()).x, 0};
-  if (const Ref<SceneObject> point = character->GetFocusTransform()) focus = point->Position();
-  const Vec3 place = background->Position();
-  Tweens::Move(background.Get(), {place.x - focus.x, focus.y == 0 ? 0 : place.y - focus.y},
-               cameraFocusDuration);
+  return {(isLookedAtFromLeft ? character->GetLeftPosition() : character->GetRightPosition()).x, 0};
 }
 
 void GameController::CheckFocusCharacterChange(BoxBase& note) {
@@ -349,10 +353,12 @@ void GameController::FocusObject(Ref<SceneObject> object) {
 // ---- To the screen -----------------------------------------------------------------------------------
 
 // Sizes are made for a screen of 9 to 16.
-void GameController::FitCamerasToScreen() {
-  const float ratio = 0.5625f / mainCamera->Aspect();
+void GameController::FitCamerasToScreen() { FitCameras(9 / 16.f, 1); }
+
+void GameController::FitCameras(float drawnAspect, float zoomOut) {
+  const float ratio = drawnAspect / mainCamera->Aspect();
   const float before = mainCamera->size;
-  mainCamera->size = defaultMainCameraSize = std::clamp(before * ratio, 3.5f, 10.f);
+  mainCamera->size = defaultMainCameraSize = std::clamp(before * ratio, 3.5f, 10.f) * zoomOut;
   mapCamera->size = defaultMapCameraSize = mapCameraSize = mapCamera->size * ratio;
   defaultMapScale = mapZoom = mapData->Object()->LocalScale().x;
   tapAreaPositionY = CalculateTapAreaPositionY();

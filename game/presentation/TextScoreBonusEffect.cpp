@@ -72,8 +72,7 @@ void TextScoreBonusEffect::Show(const Pose& pose) {
   place(word_.Get(), wordY_ + pose.word);
   for (size_t i = 0; i < numSprites.size(); ++i) place(numSprites[i]->Object(), digitsY_[i] + pose.digits);
   mainText->color.a = pose.alpha;
-  ratingContainer->SetLocalScale(pose.scale);
-  comboContainer->SetLocalScale(pose.scale);
+  container->SetLocalScale(pose.scale);
 }
 
 void TextScoreBonusEffect::ShowDigits(const std::string& combo, int sortingOrder) {
