@@ -46,7 +46,7 @@ void MusicPlayer::LoadSongAudio(SongPtr song, Ref<MapData> stage) {
 }
 
 Routine<> MusicPlayer::TakeClipsOfStage() {
-  co_await NextFixedStep();
+  co_await NextFrame();  // a song can be tried while another one is paused
   OnAudioClipLoaded();
 }
 

@@ -58,8 +58,7 @@ void SettingMusicDelayController::Start() {
   offsetTimeSlider->maxValue = maxOffset;
   minOffsetTimeSliderText->text = InMs(-maxOffset);
   maxOffsetTimeSliderText->text = InMs(maxOffset);
-  offsetTimeSlider->SetValue(LimitedOffset(
-      SettingController::GetTimeNoteDelay(SettingController::CurrentAudioOutputDeviceSelected)));
+  ShowStoredDelay();
   listNoteScrollRect->horizontal = false;
   LoadTestSong();
 }
@@ -87,8 +86,7 @@ void SettingMusicDelayController::BuildTimeline() {
   const float top = defaultNotePosition->LocalPosition().y;
   timeMoving = top / timeLineSpeed;
   // As long as the song, with both ends in the middle of the window.
-  timeLineRect->SetSizeDelta(
-      {middle * 2 + musicPlayer->GetLength() * timeLineSpeed, timeLineRect->SizeDelta().y});
+  listNoteContainer->SetSizeDelta({middle * 2 + musicPlayer->GetLength() * timeLineSpeed, 0});
   SceneObject* strip = timeLineRect->Object();
   Instantiate(timePrefab, strip)->SetLocalPosition({middle, 0, 0});
   noteViews.clear();
@@ -108,8 +106,7 @@ void SettingMusicDelayController::Enable() {
   CalibrationScreen::Enable();
   if (!isMusicLoaded) return;
   OnReplay();
-  offsetTimeSlider->SetValue(LimitedOffset(
-      SettingController::GetTimeNoteDelay(SettingController::CurrentAudioOutputDeviceSelected)));
+  ShowStoredDelay();
 }
 
 void SettingMusicDelayController::StartChecking() {
@@ -178,6 +175,12 @@ void SettingMusicDelayController::OnReplay() {
 
 float SettingMusicDelayController::LimitedOffset(float milliseconds) const {
   return std::clamp(milliseconds, -maxOffset, maxOffset);
+}
+
+void SettingMusicDelayController::ShowStoredDelay() {
+  const std::string& output = SettingController::CurrentAudioOutputDeviceSelected;
+  offsetTimeSlider->SetValueWithoutNotify(LimitedOffset(SettingController::GetTimeNoteDelay(output)));
+  OnOffsetTimeSliderChanged(offsetTimeSlider->Value());
 }
 
 void SettingMusicDelayController::OnOffsetTimeSliderChanged(float value) {

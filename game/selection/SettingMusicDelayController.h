@@ -83,5 +83,6 @@ class SettingMusicDelayController : public CalibrationScreen {
   void RegisterTouch();
   float AverageOffset() const;
   void ShowAverage();
+  void ShowStoredDelay();
   float LimitedOffset(float milliseconds) const;
 };

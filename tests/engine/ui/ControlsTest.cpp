@@ -184,6 +184,18 @@ TEST_F(ControlsTest, ListOfThousandsHasOnlyItsVisibleRows) {
   EXPECT_EQ(list.NormalizedPosition().y, 1);
 }
 
+TEST_F(ControlsTest, ListStaysWhereAFingerRested) {
+  ScrollList& list = Find<ScrollList>("SongList");
+  Vec2 finger = UiFinder::CenterOf(*list.CellAt(1)->Object());
+  Touch(TouchPhase::Began, finger);
+  for (int i = 0; i < 5; ++i) Touch(TouchPhase::Moved, finger += {0, 30});
+  const float dragged = list.ScrollPosition();
+  Step(30);
+  Touch(TouchPhase::Ended, finger);
+  Step(30);
+  EXPECT_NEAR(list.ScrollPosition(), dragged, 5);
+}
+
 TEST_F(ControlsTest, ListJumpsWhereItIsTold) {
   ScrollList& list = Find<ScrollList>("SongList");
   list.JumpTo(-1);
