@@ -1,5 +1,6 @@
 #include "game/selection/CalibrationScreen.h"
 
+#include "engine/app/Engine.h"
 #include "engine/scene/Scenes.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/selection/SettingController.h"
@@ -11,5 +12,5 @@ void CalibrationScreen::Enable() {
 
 void CalibrationScreen::Disable() {
   if (auto* settings = Scenes::FindFirst<SettingController>(true)) settings->UpdateDelayTimeText();
-  if (wasMusicPlaying_) AudioManager2::Instance()->PlayBGM();
+  if (wasMusicPlaying_ && Engine::IsRunning()) AudioManager2::Instance()->PlayBGM();
 }

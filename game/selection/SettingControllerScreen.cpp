@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/app/Engine.h"
 #include "engine/assets/Resources.h"
 #include "engine/core/Numbers.h"
 #include "engine/platform/Window.h"
@@ -121,7 +122,7 @@ void SettingController::Disable() {
     if (song->gameUI) song->gameUI->ApplySetting();
     song->UpdateMapSize();
   }
-  if (languageOnOpen_ != CurrentLanguage)
+  if (languageOnOpen_ != CurrentLanguage && Engine::IsRunning())
     for (auto* label : Scenes::FindAll<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();
   ReportNoteDelay();
 }

@@ -1,0 +1,138 @@
+#include "engine/core/Stage.h"
+#include "engine/core/Time.h"
+#include "engine/services/Analytics.h"
+#include "engine/services/Desktop.h"
+#include "game/ads/MatchedGameEventModel.h"
+#include "game/content/SongDataLoaderController.h"
+#include "game/foundation/config/GameConfig.h"
+#include "game/menus/HomeController.h"
+#include "game/menus/HomeNotices.h"
+#include "game/save/SaveStore.h"
+#include "tests/game/menus/MenuTest.h"
+
+namespace {
+
+class HomeTest : public MenuTest {
+ protected:
+  HomeController& Home() { return *Scenes::FindFirst<HomeController>(); }
+};
+
+}  // namespace
+
+TEST_F(HomeTest, LeadsToTheHubAndCountsStartsOnce) {
+  GoToHub();
+  EXPECT_EQ(SaveStore::GetPlayGameCount(), 1);
+  EXPECT_EQ(std::ranges::count(Analytics::Sent(), AnalyticsEvent{"design:Application:Version:6.0.0"}), 1);
+  GoHome();
+  EXPECT_EQ(SaveStore::GetPlayGameCount(), 1);
+  Tap("Enter");
+  EXPECT_TRUE(IsIn("ModeSelect5"));
+}
+
+// From the fifth start on there may be an ad, for which it waits a second. The player need not.
+TEST_F(HomeTest, WaitsForAnAdButNotForLong) {
+  SaveStore::IncrementPlayGameCount();
+  SaveStore::IncrementPlayGameCount();
+  SaveStore::IncrementPlayGameCount();
+  SaveStore::IncrementPlayGameCount();
+  GoHome();
+  Step(50);
+  EXPECT_FALSE(Home().isSceneLoadStarted);
+  Step(15);
+  EXPECT_TRUE(Home().isSceneLoadStarted);
+
+  SaveStore::isFirstHomeLoad = true;
+  GoHome();
+  Tap("Enter");
+  EXPECT_FALSE(Home().isSceneLoadStarted);
+  EXPECT_TRUE(IsIn("ModeSelect5"));
+  Step(70);
+  EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5");
+}
+
+TEST_F(HomeTest, TheVeryFirstTapCanLeadIntoTheTutorial) {
+  GameConfig::IS_GO_TO_SCENE_GAME_IN_FIRST_TIME = 1;
+  GameConfig::TUTORIAL_SONG_ID = "tutorial";
+  GoHome();
+  EXPECT_TRUE(SaveStore::isFirstTutorialPlay);
+  EXPECT_EQ(Level().GetCurrentSong()->id, "tutorial");
+  Tap("Enter");
+  EXPECT_TRUE(IsIn("Game"));
+}
+
+TEST_F(HomeTest, NewSongsAreWaitedForUntilThePlayerHasEnough) {
+  SceneObject* loader = SceneObject::Make("loader");
+  Scenes::KeepForever(loader);
+  loader->Add<SongDataLoaderController>();
+  GoHome();
+  Step(30);
+  EXPECT_TRUE(IsShown("Loading Song Data"));
+  Tap("Skip");
+  Tap("No");
+  EXPECT_FALSE(Home().isSceneLoadStarted);
+  Tap("Skip");
+  Tap("Yes");
+  EXPECT_TRUE(Home().isSceneLoadStarted);
+  Step(30);
+  EXPECT_FALSE(IsShown("Loading Song Data"));
+
+  GoHome();
+  SongDataLoaderController::ins->isDownloadedSongData = true;
+  Step(2);
+  EXPECT_TRUE(Home().isSceneLoadStarted);
+}
+
+TEST_F(HomeTest, BannersLeadToAScreenOfTheHub) {
+  GoHome();
+  Home().OnLoadFreePlayScene({.screenType = "StoryMode", .screenId = "radio"});
+  ASSERT_TRUE(IsIn("ModeSelect5"));
+  Step(3);
+  EXPECT_TRUE(IsShown("DOCTOR STATIC"));
+}
+
+// ---- Notices -----------------------------------------------------------------------------------------
+
+TEST_F(HomeTest, AskedToUpdateOnceEnoughWeeksAreCleared) {
+  struct Case {
+    int configured, cleared;
+    bool isAsked;
+  };
+  GameConfig::IS_SHOW_FORCE_UPDATE_WHEN_CLEAR_WEEK = 1;
+  GoHome();
+  for (const Case& c :
+       {Case{-1, 3, false}, {-1, 4, true}, {0, 0, false}, {0, 1, true}, {2, 2, false}, {9, 4, false}}) {
+    GameConfig::NUM_WEEK_CLEARED_WILL_SHOW_FORCE_UPDATE = c.configured;
+    for (int i = 0; i < 4; ++i)
+      SaveStore::SetWeekComplete(GameMode::StoryMode, Level().weeksInfo[i].weekId, i < c.cleared);
+    SceneObject* notice = SceneObject::Make("notice");
+    auto* controller = notice->Add<NoticeForceUpdateController>();
+    controller->container = SceneObject::Make("container", notice);
+    controller->container->SetActive(false);
+    Step();
+    EXPECT_EQ(controller->container->IsActive(), c.isAsked) << c.configured << " " << c.cleared;
+    DestroyNow(notice);
+  }
+}
+
+TEST_F(HomeTest, OffersAnotherVersionForItsWeeks) {
+  GoHome();
+  GameConfig::WEEK_ID_HAS_NEW_VERSION = "market2,radio";
+  EXPECT_FALSE(NoticeNewVersionController::HasNewVersionOfWeek("market"));
+  EXPECT_FALSE(NoticeNewVersionController::HasNewVersionOfWeek(""));
+
+  int done = 0;
+  auto* notice = SceneObject::Make("notice")->Add<NoticeNewVersionController>();
+  const auto check = [&](const char* id) {
+    notice->CheckAndShowNewGameVersionPopup(Level().GetSong(id), "https://tunefray.example", [&] { ++done; });
+    Step(2);
+  };
+  check("freshice");
+  EXPECT_EQ(done, 1);
+  check("longwave");
+  EXPECT_TRUE(IsShown("new version of Long Wave of Doctor Static"));
+  Tap("Yes");
+  EXPECT_EQ(Desktop::Opened(), std::vector<std::string>{"https://tunefray.example"});
+  EXPECT_EQ(done, 1);
+  Tap("No");
+  EXPECT_EQ(done, 2);
+}

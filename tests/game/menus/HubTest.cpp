@@ -1,0 +1,152 @@
+#include "engine/assets/Resources.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/ads/AdsManager.h"
+#include "game/menus/NumberSprite.h"
+#include "game/menus/SelectMode.h"
+#include "game/menus/WeekSelect.h"
+#include "tests/game/menus/MenuTest.h"
+
+namespace {
+
+class HubTest : public MenuTest {
+ protected:
+  void SetUp() override {
+    MenuTest::SetUp();
+    GoToHub();
+  }
+  ModeSelectController& Hub() { return *ModeSelectController::ins; }
+  void ReloadHub() {
+    Scenes::Load("ModeSelect5");
+    Step(3);
+  }
+  void GoToWeeks() {
+    Tap("Story");
+    Step();
+  }
+};
+
+}  // namespace
+
+TEST_F(HubTest, OpensWhereThePlayerLeftIt) {
+  EXPECT_EQ(Level().gameMode, GameMode::StoryMode);
+  EXPECT_TRUE(IsShown("Free play"));
+  GoToWeeks();
+  EXPECT_FALSE(IsShown("Free play"));
+  ReloadHub();
+  EXPECT_TRUE(IsShown("FIRST NIGHT"));
+  Tap("Back");
+  EXPECT_TRUE(IsShown("Free play"));
+  ReloadHub();
+  EXPECT_FALSE(WeekSelect::ins);
+}
+
+TEST_F(HubTest, EachButtonSetsItsMode) {
+  const std::pair<void (ModeSelectController::*)(), GameMode> cases[] = {
+      {&ModeSelectController::OnClickFreePlay, GameMode::FreePlay},
+      {&ModeSelectController::OnClickCharacterTestMode, GameMode::CharacterTestV2},
+      {&ModeSelectController::OnClickFreePlayTilesHop, GameMode::FreePlay},
+      {&ModeSelectController::OnClickStoryModeNoteUp, GameMode::StoryModeNoteUp},
+      {&ModeSelectController::OnClickFreePlayHtml5, GameMode::FreePlayHtml5},
+  };
+  for (const auto& [click, mode] : cases) {
+    (Hub().*click)();
+    EXPECT_EQ(Level().gameMode, mode);
+  }
+  Hub().isEnteringGame = true;
+  Hub().OnClickFreePlay();
+  EXPECT_EQ(Level().gameMode, GameMode::FreePlayHtml5);
+}
+
+TEST_F(HubTest, ASearchIsDoneOnce) {
+  Preferences::SetText("ModeSelect5subScene", "search_Long Wave");
+  Hub().OpenSubScreen("");
+  EXPECT_EQ(Hub().currentSubScreen, "search_Long Wave");
+  EXPECT_EQ(Preferences::GetText("ModeSelect5subScene"), "");
+}
+
+// ---- Weeks -------------------------------------------------------------------------------------------
+
+TEST_F(HubTest, WeeksFollowOneAnotherInACircle) {
+  GoToWeeks();
+  std::string seen;
+  for (int i = 0; i < 4; ++i) {
+    seen += WeekSelect::ins->currentWeek->text +
+            (WeekSelect::ins->gStartGame->IsActive() ? " open, " : " locked, ");
+    Tap("NextWeek");
+  }
+  EXPECT_EQ(seen, "FIRST NIGHT open, CAPTAIN PINCH locked, DOCTOR STATIC locked, BARON SOOT locked, ");
+  EXPECT_TRUE(IsShown("FIRST NIGHT"));
+  Tap("PreviousWeek");
+  EXPECT_TRUE(IsShown("Chimney King"));
+  EXPECT_FALSE(WeekSelect::ins->listTracks[2]->Object()->IsActive());  // it has two songs
+
+  Level().UnlockWeek(2, GameMode::StoryMode);
+  Level().currentWeek = 0;
+  ReloadHub();
+  EXPECT_TRUE(IsShown("DOCTOR STATIC"));  // the last one that is open
+}
+
+TEST_F(HubTest, AWeekIsPlayedAsHardAsChosen) {
+  GoToWeeks();
+  const auto* difficulty = Scenes::FindFirst<SelectMode>();
+  const std::string path = difficulty->Object()->name;
+  for (const char* name : {"HARD", "HELL", "EASY"}) {
+    Tap(path + "/Next");
+    EXPECT_TRUE(IsShown(name));
+  }
+  Tap(path + "/Previous");
+  Tap("Start");
+  Tap("Start");
+  ASSERT_TRUE(IsIn("Game"));
+  EXPECT_EQ(Level().GetCurrentSong()->id, "tutorial");
+  EXPECT_EQ(Level().gameDifficultMode, DifficultyMode::hell);
+}
+
+TEST_F(HubTest, AnAdOpensALockedWeek) {
+  GoToWeeks();
+  Tap("NextWeek");
+  Hub().OnClickStartStoryMode();
+  EXPECT_FALSE(Hub().isEnteringGame);
+
+  Tap("Unlock");
+  Step(60);
+  EXPECT_TRUE(Until([&] { return !Hub().isEnteringGame; }));  // there are no ads
+  EXPECT_FALSE(Level().IsWeekUnlocked(GameMode::StoryMode, 1));
+
+  for (const bool isWatched : {false, true}) {
+    ads->available = {AdKind::Rewarded};
+    AdsManager::ins->isInitAds = false;
+    AdsManager::ins->Init();
+    Step(3);
+    Tap("Unlock");
+    Step(60);
+    ads->Close(isWatched);
+    Step(30);
+    EXPECT_EQ(Level().IsWeekUnlocked(GameMode::StoryMode, 1), isWatched);
+    if (!isWatched) EXPECT_FALSE(Hub().isEnteringGame);
+  }
+  ASSERT_TRUE(IsIn("Game"));
+  EXPECT_EQ(Level().GetCurrentSong()->id, "freshice");
+}
+
+// ---- Numbers -----------------------------------------------------------------------------------------
+
+TEST_F(HubTest, NumbersInDrawnDigits) {
+  auto* number = SceneObject::Make("number")->Add<NumberSprite>();
+  number->SetNumber(5);  // without pictures it has nothing to do
+  for (int i = 0; i < 10; ++i)
+    number->numberSprites.push_back(Resources::Load<Sprite>("Play/Digits/" + std::to_string(i)));
+  for (int i = 0; i < 3; ++i) number->numberImages.push_back(SceneObject::Make("digit")->Add<Image>());
+
+  const std::pair<int, std::string> cases[] = {{1234, "999"}, {120, "120"}, {7, "7"}, {0, ""}, {-5, ""}};
+  for (const auto& [value, shown] : cases) {
+    number->SetNumber(value);
+    std::string text;
+    for (const Ref<Image>& image : number->numberImages)
+      if (image->Object()->IsActive()) text += image->sprite->name;
+    EXPECT_EQ(text, shown) << value;
+  }
+}
