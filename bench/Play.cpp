@@ -2,8 +2,12 @@
 
 #include "engine/app/Engine.h"
 #include "engine/assets/Asset.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "game/menus/LevelController.h"
+#include "game/play/GameController.h"
 #include "game/play/LevelData.h"
+#include "game/play/MusicController.h"
+#include "game/selection/Skills.h"
 
 // A chart of 5,000 notes, from its text to what is played.
 static void ReadChartOf5000Notes(benchmark::State& state) {
@@ -25,3 +29,46 @@ static void ReadChartOf5000Notes(benchmark::State& state) {
   Engine::Stop();
 }
 BENCHMARK(ReadChartOf5000Notes)->Unit(benchmark::kMillisecond);
+
+// The song scene with its stage, singers and HUD, 60 notes on the screen, and the game playing them. Nothing
+// is drawn.
+static void FrameOfADenseSong(benchmark::State& state) {
+  Engine::Start({});
+  auto* level = SceneObject::Make("Level")->Add<LevelController>();
+  Scenes::KeepForever(level->Object());
+  LevelController::ins = level;
+  auto song = std::make_shared<Song>();
+  song->id = "chimneyking";
+  level->listSong = {song};
+  Scenes::Load("Game");
+  for (int i = 0; i < 1000 && !(GameController::THIS && GameController::THIS->isPlaying()); ++i)
+    Engine::Frame();
+  GameController* game = GameController::THIS.Get();
+  if (!game || !game->isPlaying()) {
+    state.SkipWithError("the song doesn't start");
+    return Engine::Stop();
+  }
+
+  LevelData& chart = *game->musicController->levelData;
+  const float gap = game->clock.timeMoving() / 60;
+  const float start = game->clock.noteClock();
+  chart.boxes.clear();
+  for (int i = 0; i < 4000; ++i) {
+    chart.boxes.push_back(std::make_shared<BoxBaseData>());
+    BoxBaseData& note = *chart.boxes.back();
+    note.note_id = i % 4;
+    note.mustHitSection = true;
+    note.start_time = start + float(i) * gap;
+  }
+  chart.numNote = int(chart.boxes.size());
+  game->musicController->currentNoteIndex = 0;
+  game->minTimeBetweenTwoNote = -1;
+  AutoPlaySkill::TRIGGERED_AUTO_PLAY = true;
+  for (int i = 0; i < 300; ++i) Engine::Frame();
+  for (auto _ : state) Engine::Frame();
+  if (game->missCount > 0) state.SkipWithError("notes were missed");
+  AutoPlaySkill::TRIGGERED_AUTO_PLAY = false;
+  state.SetLabel("100 us");
+  Engine::Stop();
+}
+BENCHMARK(FrameOfADenseSong)->Iterations(2000)->Unit(benchmark::kMicrosecond);
