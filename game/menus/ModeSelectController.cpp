@@ -66,8 +66,8 @@ void ModeSelectController::OpenSubScreen(std::string name) {
       return ShowFreePlay(GameMode::FreePlayHtml5);
     case ModeSelectScreen::Challenge: return Level().SetGameMode(GameMode::Challenge);
     case ModeSelectScreen::FreePlayLandscape:
-      if (freePlayLandscapeController) freePlayLandscapeController->SetActive(true);
-      return;
+      if (!freePlayLandscapeController) return ShowFreePlay(GameMode::FreePlayLandscape);
+      return freePlayLandscapeController->SetActive(true);
     case ModeSelectScreen::character:
       if (selectCharacterViewUI) selectCharacterViewUI->Send("Open");
       return;

@@ -1,3 +1,4 @@
+#include "engine/assets/Resources.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Device.h"
 #include "engine/storage/Preferences.h"
@@ -5,6 +6,7 @@
 #include "engine/ui/Text.h"
 #include "game/save/SaveStore.h"
 #include "game/selection/AdjustTapAreaPositionController.h"
+#include "game/selection/RecommendAdjustLatencyDialog.h"
 #include "game/selection/SettingAdjustLatencyAudioController.h"
 #include "game/selection/SettingController.h"
 #include "game/selection/SettingMusicDelayController.h"
@@ -175,4 +177,19 @@ TEST_F(SettingScreenTest, TheClickComesAsTheNoteReachesTheLine) {
   screen->DecreaseOffsetTime();
   screen->OnClickButtonDone();
   EXPECT_EQ(SettingController::GetTimeNoteDelay("bluetooth"), 390);
+}
+
+TEST_F(SettingScreenTest, TheOwlOffersToSetTheDelay) {
+  settings->Object()->SetActive(false);
+  auto* dialog =
+      Instantiate(Resources::Load<RecommendAdjustLatencyDialog>("maps/TutorialAdjustLatencyAudioCanvas"));
+  bool isOver = false;
+  dialog->Load("", [&] { isOver = true; });
+  Step(2);
+  Tap("Yes");
+  EXPECT_TRUE(IsShown("Tap to a click"));
+  Tap("Done");
+  Tap("Back");
+  Tap("Continue");
+  EXPECT_TRUE(isOver);
 }
