@@ -259,5 +259,5 @@ void ModeSelectController::OnClickPlayerPPRankingButton() {
 }
 void ModeSelectController::ShowOnDemand(Ref<SceneObject>& screen, const Ref<SceneObject>& original) {
   if (!screen) screen = Instantiate(original, screenContainer);
-  screen->SetActive(true);
+  if (screen) screen->SetActive(true);
 }

@@ -205,7 +205,6 @@ class SettingController : public Component {
 
   void StepVolume(int by);
   void StepQuality(int by);
-  void StepFps(int by);
   void StepTapAreaPosition(int by);
   void StepLanguage(int by);
   void StepCommonMapZoom(float by);
