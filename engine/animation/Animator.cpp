@@ -18,8 +18,8 @@ OnStage step(Stage::Animate, [] {
       [](Animator& animator) { animator.Step(animator.realTime ? Time::realDelta : Time::delta); });
 });
 
-bool Holds(const AnimationController::Condition& condition, float value) {
-  using Condition = AnimationController::Condition;
+bool Holds(const AnimationGraph::Condition& condition, float value) {
+  using Condition = AnimationGraph::Condition;
   switch (condition.test) {
     case Condition::Set: return value != 0;
     case Condition::NotSet: return value == 0;
@@ -158,9 +158,9 @@ std::vector<AnimationClip*> Animator::Clips() {
 
 // ---- Steps -------------------------------------------------------------------------------------------
 
-const AnimationController::Way* Animator::FindWay() {
+const AnimationGraph::Way* Animator::FindWay() {
   const float played = NormalisedTime();
-  for (const AnimationController::Way& way : used_->Ways()) {
+  for (const AnimationGraph::Way& way : used_->Ways()) {
     if ((way.from >= 0 && way.from != state_) || played < way.exitTime) continue;
     const auto holds = [this](const auto& condition) {
       return Holds(condition, parameters_[condition.parameter].value);
@@ -173,7 +173,7 @@ const AnimationController::Way* Animator::FindWay() {
 void Animator::TakeWays(float seconds, std::vector<AuthoredCall>& calls) {
   constexpr int kMost = 8;  // in one step: states may lead to each other in a circle
   for (int i = 0; i < kMost; ++i) {
-    const AnimationController::Way* way = FindWay();
+    const AnimationGraph::Way* way = FindWay();
     if (!way) return;
     for (const auto& condition : way->conditions) {
       AnimationParameter& parameter = parameters_[condition.parameter];

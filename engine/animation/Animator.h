@@ -7,13 +7,13 @@
 #include <vector>
 
 #include "engine/animation/AnimatedFields.h"
-#include "engine/animation/AnimationController.h"
+#include "engine/animation/AnimationGraph.h"
 #include "engine/scene/Component.h"
 
 class Animator : public Component {
  public:
   // May be replaced at any time: the object goes back to rest and starts anew, with the new one's parameters.
-  Ref<AnimationController> controller;
+  Ref<AnimationGraph> controller;
   float speed = 1;  // 0 freezes
   bool realTime = false;
 
@@ -58,11 +58,11 @@ class Animator : public Component {
   void Set(std::string_view name, ParameterKind kind, float value);
   void Enter(int state, float seconds, float blend);
   float ClipLength() const;
-  const AnimationController::Way* FindWay();
+  const AnimationGraph::Way* FindWay();
   // Takes the transitions that are due after `seconds`, and adds the calls of the states that are left.
   void TakeWays(float seconds, std::vector<AuthoredCall>& calls);
 
-  Ref<AnimationController> used_;
+  Ref<AnimationGraph> used_;
   std::vector<AnimationParameter> parameters_;
   AnimatedFields fields_;
   AnimatedFields::Pose pose_, from_;  // shown now; where a blend began

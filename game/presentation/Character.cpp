@@ -216,7 +216,7 @@ void Character::PlayAnimation(Ref<AnimationClip> clip) {
   if (clip) PlayAnimationByName(clip->name);
 }
 
-void Character::ChangeAnimator(Ref<AnimationController> controller) {
+void Character::ChangeAnimator(Ref<AnimationGraph> controller) {
   if (animator) animator->controller = controller;
 }
 

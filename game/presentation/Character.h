@@ -12,7 +12,7 @@
 #include "game/selection/SelectedCharacterResource.h"
 
 class AnimationClip;
-class AnimationController;
+class AnimationGraph;
 class Animator;
 class AudioClip;
 class LevelData;
@@ -109,7 +109,7 @@ class Character : public Component, public ITickable {
   virtual bool HasAnimation(const std::string& animation) const;
   virtual void PlayAnimationByName(std::string animation);  // once; it can't be interrupted
   void PlayAnimation(Ref<AnimationClip> clip);
-  void ChangeAnimator(Ref<AnimationController> controller);
+  void ChangeAnimator(Ref<AnimationGraph> controller);
 
   // ---- Voice ----
   bool HasVoiceData() const { return SoundFontClip && SoundFontTextAsset; }

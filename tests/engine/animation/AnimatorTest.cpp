@@ -133,7 +133,7 @@ TEST_F(AnimatorTest, EventsAreCalledOnceHoweverLongTheFrames) {
 
 TEST_F(AnimatorTest, AReplacedControllerStartsFromRest) {
   Step(2, 0.25f);
-  animator->controller = Resources::Load<AnimationController>("Singer/Guest");
+  animator->controller = Resources::Load<AnimationGraph>("Singer/Guest");
   EXPECT_FALSE(animator->HasParameter("IdleSpeed"));
   EXPECT_TRUE(animator->HasParameter("Bow"));
   EXPECT_EQ(animator->CurrentState(), "Bow");

@@ -26,7 +26,7 @@ TEST_F(SkeletonTest, ClipsMoveItsBonesAndThePicturesOnThem) {
   // Stars of one unit, around (0, 1) and (2, 2).
   ExpectNear(skeleton->WorldBounds(), {-0.5f, 0.5f, 3, 2});
 
-  animator->controller = Resources::Load<AnimationController>("Singer/Singer");
+  animator->controller = Resources::Load<AnimationGraph>("Singer/Singer");
   animator->Freeze("Idle", 0.5f);  // one unit up
   Step();
   ExpectNear(skeleton->WorldBounds(), {-0.5f, 1.5f, 3, 2});

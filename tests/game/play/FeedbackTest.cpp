@@ -33,7 +33,7 @@ TEST_F(FeedbackTest, EachArrowOfARowMovesByItself) {
 
 TEST_F(FeedbackTest, ARowIsToldByTriggersWithDirectionAndLane) {
   auto* row = game->tapAreaController.Get();
-  AnimationController controller;
+  AnimationGraph controller;
   for (const char* name : {"NoteUpTouch2", "Miss0", "LongTouch1", "EndLongTouch1"})
     controller.states.push_back({.name = name, .on = name});
   controller.states.insert(controller.states.begin(), {.name = "Rest"});

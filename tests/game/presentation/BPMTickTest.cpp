@@ -58,7 +58,7 @@ TEST_F(BPMTickTest, PicturesSwellOnTheBeat) {
 }
 
 TEST_F(BPMTickTest, FlashesAreKeptOffWhoTurnedThemOff) {
-  AnimationController controller;
+  AnimationGraph controller;
   controller.parameters = {{"flash"}};
   controller.states.resize(1);
   auto* animator = SceneObject::Make("Lamp")->Add<Animator>();

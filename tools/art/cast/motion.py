@@ -199,7 +199,7 @@ class Motions:
         speeds = ["IdleSpeed", *(f"SingLongSpeed{lane}" for lane in range(4))]
         parameters = [{"name": name, "kind": "Float", "value": 1} for name in speeds]
         lists = {"parameters": parameters, "states": states, "transitions": ways}
-        text = '{\n  "is": "AnimationController",\n' + ",\n".join(
+        text = '{\n  "is": "AnimationGraph",\n' + ",\n".join(
             f'  "{name}": [\n' + ",\n".join(f"    {line(entry)}" for entry in entries) + "\n  ]"
             for name, entries in lists.items()) + "\n}\n"
         (ASSETS / "chars" / self.singer.folder / "Motion" / "Singer.json").write_text(text)

@@ -1,7 +1,7 @@
 #pragma once
 // Which clip an object shows, and what leads from one to the next:
 //
-//   { "is": "AnimationController",
+//   { "is": "AnimationGraph",
 //     "parameters": [{ "name": "IdleSpeed", "kind": "Float", "value": 1 }],
 //     "states": [
 //       { "name": "Idle",  "clip": "Singers/Idle", "on": "Idle", "speedBy": "IdleSpeed" },
@@ -51,7 +51,7 @@ struct AnimationTransition {
   FIELDS(from, to, when, exitTime, blend)
 };
 
-class AnimationController : public Asset {
+class AnimationGraph : public Asset {
  public:
   std::vector<AnimationParameter> parameters;
   std::vector<AnimationState> states;

@@ -1,11 +1,11 @@
-#include "engine/animation/AnimationController.h"
+#include "engine/animation/AnimationGraph.h"
 
 #include <algorithm>
 
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 
-REGISTER(AnimationController);
+REGISTER(AnimationGraph);
 
 namespace {
 
@@ -24,17 +24,17 @@ int IndexOf(const std::vector<T>& list, std::string_view name) {
 
 }  // namespace
 
-int AnimationController::FindState(std::string_view name) const { return IndexOf(states, name); }
-int AnimationController::FindParameter(std::string_view name) const { return IndexOf(parameters, name); }
+int AnimationGraph::FindState(std::string_view name) const { return IndexOf(states, name); }
+int AnimationGraph::FindParameter(std::string_view name) const { return IndexOf(parameters, name); }
 
-int AnimationController::ParameterFor(std::string_view name, ParameterKind kind) {
+int AnimationGraph::ParameterFor(std::string_view name, ParameterKind kind) {
   const int found = FindParameter(name);
   if (found >= 0) return found;
   parameters.push_back({std::string(name), kind, 0});
   return int(parameters.size()) - 1;
 }
 
-std::vector<AnimationController::Condition> AnimationController::ReadConditions(std::string_view text) {
+std::vector<AnimationGraph::Condition> AnimationGraph::ReadConditions(std::string_view text) {
   std::vector<Condition> conditions;
   while (!Trim(text).empty()) {
     const size_t end = std::min(text.find('&'), text.size());
@@ -69,7 +69,7 @@ std::vector<AnimationController::Condition> AnimationController::ReadConditions(
   return conditions;
 }
 
-void AnimationController::AddWay(const AnimationTransition& transition) {
+void AnimationGraph::AddWay(const AnimationTransition& transition) {
   const int from = FindState(transition.from), to = FindState(transition.to);
   if (to < 0 || (from < 0 && !transition.from.empty())) {
     Log::Error("Controller \"" + path + "\": no state \"" + (to < 0 ? transition.to : transition.from) +
@@ -81,7 +81,7 @@ void AnimationController::AddWay(const AnimationTransition& transition) {
       {from, to, exitTime, transition.blend.value_or(states[to].blend), ReadConditions(transition.when)});
 }
 
-void AnimationController::Loaded() {
+void AnimationGraph::Loaded() {
   ways_.clear();
   speedParameters_.clear();
   for (AnimationState& state : states) {
