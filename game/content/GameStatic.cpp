@@ -7,6 +7,7 @@
 #include "engine/storage/Preferences.h"
 #include "game/foundation/config/GameConfig.h"
 #include "game/menus/LevelController.h"
+#include "game/play/GameController.h"
 #include "game/save/SaveStore.h"
 
 using Preferences::GetInt;
@@ -51,6 +52,8 @@ SongList SongsThatAre(bool unlocked, GameMode mode) {
 }
 
 }  // namespace
+
+GameController* GameStatic::RunningSong() { return ins ? ins->gameController.Get() : nullptr; }
 
 // ---- Unlocks ----
 

@@ -16,6 +16,7 @@ class GameStatic : public Component {
   static inline bool IsButtonBlinking = false;  // one at a time
 
   Ref<GameController> gameController;  // of the running song
+  static GameController* RunningSong();
 
   // ---- Unlocks ----
   static int getTotalNumberSongUnlock();

@@ -1,5 +1,7 @@
 #include "game/play/NoteMappingData.h"
 
+#include <algorithm>
+
 #include "engine/scene/SceneObject.h"
 #include "game/play/ChartRecords.h"
 
@@ -24,6 +26,16 @@ void NoteMappingItem::ApplyTo(BoxBaseData& note) const {
   if (mappingNoteType == -1) note.isSkip = true;
   if (mappingNoteType == 1 || mappingNoteType == 2) note.mustHitSection = mappingNoteType == 2;
   note.isMapped = true;
+}
+
+void NoteMappingData::Add(const std::vector<NoteMappingItem>& rules) {
+  const std::vector<NoteMappingItem> added = rules;  // may be our own
+  std::erase_if(listRuntime, [&](const NoteMappingItem& old) {
+    return std::ranges::any_of(added, [&](const NoteMappingItem& rule) {
+      return rule.id == old.id && rule.tag == old.tag && rule.noteType == old.noteType;
+    });
+  });
+  listRuntime.insert(listRuntime.end(), added.begin(), added.end());
 }
 
 const NoteMappingItem* NoteMappingData::FindMappingItem(int noteId, const std::string& tag,

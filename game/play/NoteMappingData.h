@@ -48,6 +48,9 @@ class NoteMappingData : public Asset {
   bool isConvertOpToBfId4_7 = true;
   float dataOffsetTime = 0;  // ms
 
+  // While a song runs. They take the place of those for the same notes.
+  void Add(const std::vector<NoteMappingItem>& rules);
+
   const NoteMappingItem* FindMappingItem(int noteId, const std::string& tag, bool isPlayerNote) const;
   const NoteMappingPrefab* FindNotePrefab(int noteId, const std::string& tag, bool isPlayerNote) const;
   Ref<SceneObject> GetNotePrefab(int noteId, const std::string& tag, bool isPlayerNote,

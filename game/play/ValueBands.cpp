@@ -8,12 +8,6 @@ REGISTER(GameValueChangeEventHandler);
 REGISTER(GameAccuracyHandler);
 REGISTER(GameHealthChangeEventHandler);
 
-namespace {
-
-GameController* RunningGame() { return GameStatic::ins ? GameStatic::ins->gameController.Get() : nullptr; }
-
-}  // namespace
-
 GameValueChangeEventData* GameValueChangeEventHandler::RangeOf(float value) {
   for (GameValueChangeEventData& range : listEvents)
     if (range.min <= value && value < range.max) return &range;
@@ -36,10 +30,10 @@ void GameValueChangeEventHandler::EnterRange(float value) {
 }
 
 void GameAccuracyHandler::Start() {
-  if (const GameController* game = RunningGame()) currentValue = game->GetAccuracy();
+  if (const GameController* game = GameStatic::RunningSong()) currentValue = game->GetAccuracy();
 }
 
 void GameHealthChangeEventHandler::Start() {
-  if (const GameController* game = RunningGame())
+  if (const GameController* game = GameStatic::RunningSong())
     currentValue = game->healthBar->currentHealth / game->healthBar->MAX_HEALTH;
 }

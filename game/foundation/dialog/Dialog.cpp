@@ -98,7 +98,7 @@ void Dialog::End() {
 }
 
 void Dialog::OnSkip() {
-  const GameController* game = GameStatic::ins ? GameStatic::ins->gameController.Get() : nullptr;
+  const GameController* game = GameStatic::RunningSong();
   if (game && !game->canTouchedNote) return;
   if (hasSound) AudioManager2::Instance()->PlaySFX("clickText");
   ShowLine();

@@ -1,0 +1,3 @@
+#include "game/minigames/TextGameController.h"
+
+void TextGameController::Play(int) {}
