@@ -24,7 +24,8 @@ std::function<void(bool)> Either(T item, std::function<void(T)> onSuccess, std::
 void DownloadManager::DownloadSong(SongPtr song, std::function<void(SongPtr)> onSuccess,
                                    std::function<void(SongPtr)> onFailure, Progress onProgress) {
   if (IsDownloadingSong(song)) return;
-  queue_.push_back({song, {}, Either(song, std::move(onSuccess), std::move(onFailure)), std::move(onProgress)});
+  queue_.push_back(
+      {song, {}, Either(song, std::move(onSuccess), std::move(onFailure)), std::move(onProgress)});
 }
 
 void DownloadManager::DownloadCharacter(Ref<CharacterResource> character,

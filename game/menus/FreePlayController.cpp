@@ -101,14 +101,14 @@ void FreePlayController::OpenSubScreen(std::string name) {
   StartRoutine(SelectLater(state.tab, state.id, state.scrollIndex));
 }
 
-// When the list has found its place.
+// When the list has its place.
 Routine<> FreePlayController::SelectLater(int tab, std::string id, int scrollIndex) {
   co_await EndOfFrame();
   SelectListSong(tab, true, id, scrollIndex);
 }
 
 Routine<> FreePlayController::SearchSong(std::string searchKey) {
-  co_await NextFixedStep();
+  co_await EndOfFrame();  // after the tab of the last visit
   listSongController->OnSearchSong(searchKey);
 }
 

@@ -13,7 +13,8 @@ struct FreePlaySetting {
   GameMode gameMode = GameMode::FreePlay;
   Ref<SongUI> songPrefab, songPrefabNew, songAdsPrefab, textNoticeSongPrefab, songWithButtonPlayFullPrefab;
 
-  FIELDS(gameMode, songPrefab, songPrefabNew, songAdsPrefab, textNoticeSongPrefab, songWithButtonPlayFullPrefab)
+  FIELDS(gameMode, songPrefab, songPrefabNew, songAdsPrefab, textNoticeSongPrefab,
+         songWithButtonPlayFullPrefab)
 };
 
 // What the player last looked at in a mode.

@@ -35,8 +35,7 @@ std::vector<WeekInfo> Mods() {
 }
 
 bool HasTab(const WeekInfo& mod) {
-  const bool isSingleSong =
-      mod.weekId == "week0" && LevelController::ins->GetWeekSong(mod.weekId).size() < 2;
+  const bool isSingleSong = mod.weekId == "week0" && LevelController::ins->GetWeekSong(mod.weekId).size() < 2;
   return mod.iconOP && !isSingleSong;
 }
 
@@ -166,7 +165,8 @@ void FreePlayTabHeaderControllerNew::UpdatePinModButton() {
   pinModButton->Object()->SetActive(isMod);
   if (!isMod) return;
   const bool isPinned = SaveStore::GetModPinStatus(Mode(), activeTab_->modId) > 0;
-  pinModButton->color = pinModIcon->color = isPinned ? Color{0.2784314f, 1, 0.92941177f, 1} : Color{1, 1, 1, 1};
+  pinModButton->color = pinModIcon->color =
+      isPinned ? Color{0.2784314f, 1, 0.92941177f, 1} : Color{1, 1, 1, 1};
 }
 
 // ---- Search ------------------------------------------------------------------------------------------

@@ -43,7 +43,9 @@ void ListSongController::loadListSong(int tab, const std::string& id, int scroll
   listSongs = SongsOf(tab);
   noticeIndex_ = kNoNotice;
   if (tab == ALL_SONGS) AddNotice();
-  informText->Object()->SetActive(tab == SEARCH_SONGS && listSongs.empty());
+  informText->Object()->SetActive(listSongs.empty());
+  informText->text =
+      Translated(tab == SEARCH_SONGS ? "No song sounds like that" : "Songs with a red heart stay here");
   scroller->Reload();
   ScrollToRow(scrollIndex);
   if (verticalSlider) verticalSlider->Object()->SetActive(scroller->Hidden().y > 0);

@@ -28,7 +28,7 @@ class ListSongController : public Component, public ScrollSource {
   Ref<ScrollList> scroller;
   float elementSize = 300;  // of a song's row
   Ref<SongUI> songPrefab, songPrefabNew, songAdsPrefab, textNoticeSongPrefab;
-  Ref<Text> informText;  // nothing was found
+  Ref<Text> informText;  // in place of songs, where there are none
 
   // ---- All of these may be missing ----
   Ref<SongUI> songWithButtonPlayFullPrefab;
@@ -48,10 +48,10 @@ class ListSongController : public Component, public ScrollSource {
   void Enable() override { PrepareListSong(); }
 
   // ---- What it lists ----
-  void PrepareListSong();  // the catalogue is another one
+  void PrepareListSong();                                              // the catalogue is another one
   void loadListSong(int tab, const std::string& id, int scrollIndex);  // `id`: of the mod
   void reloadData() { loadListSong(currentTab, "", 0); }
-  void ResetData();  // rows are to look different
+  void ResetData();                            // rows are to look different
   void OnSearchSong(const std::string& text);  // "" goes back to the tab
   void LoadListSongWeek(int week);
   void LoadListSongMod(const std::string& modId);

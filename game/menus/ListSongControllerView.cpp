@@ -41,9 +41,9 @@ void ListSongController::OfferNewCatalogue() {
     reloadData();
     CommonPopup::ins()->Hide();
   });
-  CommonPopup::ins()->Show("", Translated("New song data is downloaded, do you want to refresh list song now?"),
-                           {{Translated("Yes"), refresh}, {Translated("No"), [] { CommonPopup::ins()->Hide(); }}},
-                           true);
+  CommonPopup::ins()->Show(
+      "", Translated("New song data is downloaded, do you want to refresh list song now?"),
+      {{Translated("Yes"), refresh}, {Translated("No"), [] { CommonPopup::ins()->Hide(); }}}, true);
 }
 
 // ---- Rows --------------------------------------------------------------------------------------------
@@ -122,7 +122,7 @@ void ListSongController::OnClickPlayRandomSong() {
   SongList open;
   std::copy_if(songs.begin(), songs.end(), std::back_inserter(open), isOpen);
   const auto affordable = std::find_if(songs.begin(), songs.end(), isAffordable);
-  const SongPtr song = !open.empty()                ? Random::Pick(open)
+  const SongPtr song = !open.empty()               ? Random::Pick(open)
                        : affordable != songs.end() ? *affordable
                                                    : Random::Pick(songs);
 
@@ -131,7 +131,7 @@ void ListSongController::OnClickPlayRandomSong() {
     randomPlaySongUI_->Object()->SetLocalScale(0);
   }
   randomPlaySongUI_->gameMode = gameMode;
-  randomPlaySongUI_->SetInfo("", song);
+  randomPlaySongUI_->SetInfo("", song, this);
   if (!open.empty() || song->songType == SongType::ADS) {
     randomPlaySongUI_->Play();
   } else {

@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/net/Http.h"
 #include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/config/GameConfig.h"
 
 REGISTER(SongPreview);
 
@@ -15,7 +16,7 @@ void SongPreview::Play(SongPtr song) {
   song_ = song;
   loading_.Stop();
   const std::string url = song->MusicPreviewAssetUrl();
-  if (url.empty()) return EndClip();
+  if (url.empty() || GameConfig::SONG_MUSIC_PREVIEW_ENABLE < 1) return EndClip();
   loading_ = StartRoutine(Load(url));
 }
 

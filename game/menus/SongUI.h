@@ -21,7 +21,7 @@ class Text;
 class SongUI : public ScrollCell {
  public:
   Ref<Text> indexTxt, songNameTxt, singerTxt;
-  Ref<TabHeader> favoriteStar;  // chosen: it is a favourite
+  Ref<TabHeader> favoriteStar;   // chosen: it is a favourite
   Ref<SceneObject> unlockGroup;  // what only an unlocked song has
   Ref<SceneObject> iconLock;
   Ref<SceneObject> unlockButton;  // for ads …
@@ -43,7 +43,7 @@ class SongUI : public ScrollCell {
   Ref<Image> ratingImage;
   std::vector<Ref<Sprite>> ratingSprites;  // by SongRating
 
-  Event<> onClickSong;  // the player wants to do something with it
+  Event<> onClickSong;                     // the player wants to do something with it
   GameMode gameMode = GameMode::FreePlay;  // set before SetInfo
   SongPtr song;
   Ref<ListSongController> listSongController;  // that it stands in, if any
@@ -61,10 +61,10 @@ class SongUI : public ScrollCell {
   // Of a song that advertises: it has a page, and nothing to play.
   static void OpenAdSongLink(const Song& song);
 
-  FIELDS(indexTxt, songNameTxt, singerTxt, favoriteStar, unlockGroup, iconLock, unlockButton, numAdsRemainText,
-         unlockByCoinObject, numCoinNeedText, mainBackground, backgroundColor, chosenMark, avatar,
-         backgroundImageLoader, selectMode, downloadButton, highScore, gNewIcon,
-         bpmTxt, ratingImage, ratingSprites, onClickSong)
+  FIELDS(indexTxt, songNameTxt, singerTxt, favoriteStar, unlockGroup, iconLock, unlockButton,
+         numAdsRemainText, unlockByCoinObject, numCoinNeedText, mainBackground, backgroundColor, chosenMark,
+         avatar, backgroundImageLoader, selectMode, downloadButton, highScore, gNewIcon, bpmTxt, ratingImage,
+         ratingSprites, onClickSong)
   ACTIONS(OnBtnPlayClick, Play, viewAdsToUnlock, OnClickUnlockByCoin, DownloadSong, toggleLikeSong)
 
  protected:

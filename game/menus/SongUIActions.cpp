@@ -203,8 +203,8 @@ bool SongUI::CountWatchedAd() {
 
 void SongUI::DownloadSong() {
   const auto watch = Bind([this] {
-    AdsManager::ins->ShowRewardedAd(Bind([this] { StartDownload(); }), [] { Toast(kNoAd); },
-                                    [] { Toast("This ad is skipped"); });
+    AdsManager::ins->ShowRewardedAd(
+        Bind([this] { StartDownload(); }), [] { Toast(kNoAd); }, [] { Toast("This ad is skipped"); });
     CommonPopup::ins()->Hide();
   });
   CommonPopup::ins()->Show(

@@ -76,3 +76,10 @@ TEST(SongLists, PagesComeFromAnObjectOfRecords) {
   EXPECT_TRUE(pages[0]->isIncludeInBuild);
   EXPECT_EQ(pages[0]->gameType, GameType::Tunklet_HTML);
 }
+
+TEST(SongLists, ASearchFindsNamesThenSingersThenIds) {
+  SongList songs = Songs({{"1", "tide"}, {"tide", "x"}, {"3", "x"}, {"4", "x"}});
+  songs[1]->songName = "Ebb";
+  songs[2]->songName = "Night TIDE";
+  EXPECT_EQ(Ids(SongLists::Matching(songs, "Tide")), "3 1 tide");
+}

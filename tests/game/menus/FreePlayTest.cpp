@@ -1,0 +1,247 @@
+#include "game/menus/FreePlayController.h"
+
+#include "engine/assets/Resources.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Text.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/widgets/Tabs.h"
+#include "game/menus/FreePlayTabHeaders.h"
+#include "game/menus/ListSongController.h"
+#include "game/menus/SelectMode.h"
+#include "game/menus/SongUI.h"
+#include "game/save/SaveStore.h"
+#include "tests/game/menus/LevelTest.h"
+
+namespace {
+
+using List = ListSongController;
+
+class FreePlayTest : public LevelTest {
+ protected:
+  void Open(GameMode mode = GameMode::FreePlay) {
+    if (screen) screen->Object()->SetActive(false);
+    level->SetGameMode(mode);
+    if (!screen) {
+      for (const SongPtr& song : level->songData->listSong)
+        song->opCharacterIcon = Resources::Load<Sprite>("chars/Faces/heron");
+      level->BuildWeekRelationships();
+      screen = Instantiate(Resources::Load<FreePlayController>("Prefabs/Menus/FreePlay"));
+      list = screen->listSongController.Get();
+      tabs = screen->GetInChildren<FreePlayTabHeaderControllerNew>(true);
+    }
+    screen->Object()->SetActive(true);
+    Step(3);
+  }
+
+  // As the rows say it: "1:a1 2:a2".
+  std::string Rows() const {
+    std::string rows;
+    for (int row = 0; row < list->scroller->RowCount(); ++row) {
+      const auto* cell = dynamic_cast<SongUI*>(list->scroller->CellAt(row));
+      if (!cell) return rows + " …";
+      rows += (row ? " " : "") + (cell->song ? cell->indexTxt->text + ":" + cell->song->id : "notice");
+    }
+    return rows;
+  }
+  // Pinned ones in brackets, the chosen ones with a star.
+  std::string Tabs() const {
+    std::string names;
+    for (const FreePlayTab& tab : tabs->shownTabs) {
+      const std::string name = tab->type == FreePlayTabHeaderControllerNew::TAB_SEPARATE ? "|"
+                               : tab->type == List::MOD_SONGS                            ? tab->modId
+                                                              : std::to_string(tab->type);
+      names +=
+          (names.empty() ? "" : " ") + (tab->isPinned ? "(" + name + ")" : name) + (tab->active ? "*" : "");
+    }
+    return names;
+  }
+  void Press(const std::string& modId) {
+    for (const FreePlayTab& tab : std::vector(tabs->shownTabs))
+      if (tab->modId == modId) return tabs->OnClickTabHeader(tab);
+    FAIL() << "no tab for " << modId;
+  }
+  SongUI& Row(int row) const { return dynamic_cast<SongUI&>(*list->scroller->CellAt(row)); }
+
+  FreePlayController* screen = nullptr;
+  List* list = nullptr;
+  FreePlayTabHeaderControllerNew* tabs = nullptr;
+};
+
+}  // namespace
+
+// ---- What is listed ----------------------------------------------------------------------------------
+
+TEST_F(FreePlayTest, EachTabHasItsSongs) {
+  SongData ads;
+  ads.listSong = {MakeSong("a1"), MakeSong("ad")};
+  level->songDataAds = &ads;
+  SaveStore::SetSongFavorite(GameMode::FreePlay, "b2", 1);
+  catalogue->listSong[2]->createdDate = "2026-05-01";
+  catalogue->listSong[0]->createdDate = "2026-01-01";
+  Open();
+  EXPECT_EQ(Rows(), "1:a1 2:a2 3:b1 4:b2 5:c1 6:ad") << "an advertised song that is there stands once";
+  const std::tuple<int, const char*, const char*> cases[] = {
+      {List::FAVOURITE_SONGS, "", "1:b2"},
+      {List::NEWS_SONGS, "", "1:b1 2:b2 3:a1 4:a2 5:c1"},
+      {List::MOD_SONGS, "b", "1:b1 2:b2"},
+      {List::MOD_SONGS, "nobody", ""},
+  };
+  for (const auto& [tab, id, rows] : cases) {
+    screen->SelectListSong(tab, false, id, 0);
+    EXPECT_EQ(Rows(), rows) << tab;
+  }
+  list->LoadListSongWeek(1);
+  EXPECT_EQ(Rows(), "1:b1 2:b2");
+  Open(GameMode::PracticeFreePlay);
+  EXPECT_EQ(Rows(), "1:a1 2:a2 3:b1 4:b2 5:c1") << "nothing is advertised to those who practise";
+}
+
+TEST_F(FreePlayTest, ANoticeStandsBeforeTheFirstSongThatIsStillLocked) {
+  GameConfig::CAN_UNLOCK_SONG_WHEN_PLAY_STORY_MODE = 1;
+  GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2;
+  Preferences::SetInt("high_score_star_a1", 3);
+  Open();
+  EXPECT_EQ(Rows(), "1:a1 2:a2 notice 3:b1 4:b2 5:c1") << "a2 follows a song with enough stars";
+  EXPECT_EQ(list->GetCellViewSize(*list->scroller, 2), 120);
+}
+
+TEST_F(FreePlayTest, ASearchNarrowsSongsAndTabsUntilATabIsPressed) {
+  catalogue->listSong[4]->songName = "Đường B";
+  Open();
+  Press("a");
+  tabs->OpenSearchContainer();
+  tabs->searchInputField->SetValue("singer b");
+  EXPECT_EQ(Rows(), "1:b1 2:b2");
+  EXPECT_EQ(Tabs(), "b");
+  tabs->searchInputField->SetValue("xyz");
+  EXPECT_TRUE(list->informText->Object()->IsActive());
+  tabs->searchInputField->SetValue("");
+  EXPECT_EQ(Rows(), "1:a1 2:a2") << "back to the tab";
+
+  tabs->searchInputField->SetValue("c1");
+  Press("c");
+  EXPECT_EQ(Rows(), "1:c1");
+  EXPECT_EQ(Tabs(), "1 5 2 | | a b c*");
+  EXPECT_EQ(tabs->searchInputField->Value(), "");
+  EXPECT_FALSE(tabs->searchInputField->Object()->IsActive());
+}
+
+TEST_F(FreePlayTest, ModsArePinnedInTheOrderOfTheirPinning) {
+  Open();
+  Press("c");
+  tabs->OnClickPinModButton();
+  Press("a");
+  tabs->OnClickPinModButton();
+  EXPECT_EQ(Tabs(), "1 5 2 | (c) (a)* | a* b c");
+  Open(GameMode::TwoVesker);
+  EXPECT_EQ(Tabs(), "1* 5 2 | | a b c") << "each mode has its own pins";
+  Open();
+  EXPECT_EQ(Tabs(), "1 5 2 | (c) (a)* | a* b c");
+  tabs->OnClickPinModButton();
+  EXPECT_EQ(Tabs(), "1 5 2 | (c) | a* b c");
+}
+
+// ---- Where the player was ----------------------------------------------------------------------------
+
+TEST_F(FreePlayTest, EachModeComesBackToItsPlace) {
+  for (int i = 0; i < 50; ++i) catalogue->listSong.push_back(MakeSong("d" + std::to_string(i), "d"));
+  level->PrepareListSong(catalogue);
+  Open();
+  screen->SelectListSong(List::MOD_SONGS, false, "d", 20);
+  Open(GameMode::TwoVesker);
+  EXPECT_EQ(list->scroller->FirstVisibleRow(), 0);
+  EXPECT_EQ(list->currentTab, List::ALL_SONGS);
+  Open();
+  EXPECT_EQ(list->currentTab, List::MOD_SONGS);
+  EXPECT_NEAR(list->scroller->FirstVisibleRow(), 20, 1);
+
+  const auto pressAgain = [this] {
+    screen->SelectListSong(List::MOD_SONGS, false, "d", 0);
+    return list->scroller->FirstVisibleRow();
+  };
+  EXPECT_EQ(pressAgain(), 0);
+  EXPECT_GT(pressAgain(), 40);
+  EXPECT_EQ(pressAgain(), 0);
+}
+
+TEST_F(FreePlayTest, LinksLeadToAModOrASearch) {
+  level->currentWeek = 1;
+  level->screenName = "FreePlay";
+  Open();
+  EXPECT_EQ(Rows(), "1:b1 2:b2");
+  level->currentWeek = 77;
+  level->screenName = "FreePlay";
+  Open();
+  EXPECT_EQ(Rows(), "1:b1 2:b2") << "a week that is gone changes nothing";
+  screen->OpenSubScreen("search_song c1");
+  Step(3);
+  EXPECT_EQ(Rows(), "1:c1");
+  Open();
+  EXPECT_EQ(Rows(), "1:b1 2:b2") << "only once";
+}
+
+TEST_F(FreePlayTest, ThousandsOfSongsCostNoMoreThanThoseInSight) {
+  for (int i = 0; i < 2000; ++i) catalogue->listSong.push_back(MakeSong("d" + std::to_string(i), "d"));
+  level->PrepareListSong(catalogue);
+  Open();
+  for (float position = 0; position <= 1; position += 0.01f) {
+    list->scroller->SetVerticalPosition(position);
+    Step();
+  }
+  const auto rows = list->scroller->content->Object()->Children().size();
+  EXPECT_LE(rows, 12u);
+}
+
+// ---- The chosen song ---------------------------------------------------------------------------------
+
+TEST_F(FreePlayTest, ATasteOfTheChosenSongPlaysInPlaceOfTheMenuMusic) {
+  AudioManager2& audio = *AudioManager2::Instance();
+  const Ref<AudioClip> menuMusic = Resources::Load<AudioClip>("Audio/gameOver");
+  audio.PlayBGMusic(menuMusic, false);
+  for (const SongPtr& song : catalogue->listSong)
+    song->musicPreviewAssetUrl = "jar:file://!/assets/Songs/tutorial_Preview.ogg";
+  SaveStore::SetLastLevel(GameMode::FreePlay, "b1");
+  Open();
+  EXPECT_EQ(list->chosenSong->id, "b1") << "the one played last";
+  Row(0).OnBtnPlayClick();
+  EXPECT_TRUE(Row(0).chosenMark->active);
+  EXPECT_FALSE(Row(2).chosenMark->active);
+  Step(30);
+  EXPECT_NEAR(audio.GetBgmClip()->Length(), 13, 2);
+  EXPECT_TRUE(audio.IsPlayingBGM());
+  screen->Object()->SetActive(false);
+  EXPECT_EQ(audio.GetBgmClip(), menuMusic);
+}
+
+TEST_F(FreePlayTest, RatingsAreThoseOfTheDifficulty) {
+  SaveStore::TrySetRating("a1", DifficultyMode::hard, 4, GameMode::FreePlay);
+  Open();
+  EXPECT_FALSE(Row(0).ratingImage->Object()->IsActive());
+  list->selectMode->Choose(int(DifficultyMode::hard));
+  EXPECT_TRUE(Row(0).ratingImage->Object()->IsActive());
+  EXPECT_EQ(level->gameDifficultMode, DifficultyMode::hard);
+}
+
+// ---- Any song ----------------------------------------------------------------------------------------
+
+TEST_F(FreePlayTest, ARandomSongIsAnOpenOneOrTheFirstThatCanBePaid) {
+  for (const SongPtr& song : catalogue->listSong) {
+    song->unlockType = SongUnlockType::BY_COIN;
+    song->NumCoinUnlockRuntime = song->id == "a1" ? 500 : 80;
+  }
+  SaveStore::SetCoins(10);
+  Open();
+  list->OnClickPlayRandomSong();
+  EXPECT_EQ(level->GetLastLevel(GameMode::FreePlay), "a1") << "nothing was played";
+  SaveStore::SetCoins(100);
+  list->OnClickPlayRandomSong();
+  EXPECT_EQ(SaveStore::GetLastLevel(GameMode::FreePlay), "a2");
+  EXPECT_EQ(SaveStore::GetCoins(), 20);
+  list->OnClickPlayRandomSong();
+  EXPECT_EQ(SaveStore::GetLastLevel(GameMode::FreePlay), "a2") << "now it is open";
+  EXPECT_EQ(SaveStore::GetCoins(), 20);
+}

@@ -1,0 +1,150 @@
+#include "game/menus/SongUI.h"
+
+#include "engine/assets/Resources.h"
+#include "engine/net/Http.h"
+#include "engine/scene/Scenes.h"
+#include "engine/services/AdNetwork.h"
+#include "engine/services/Desktop.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "game/ads/AdsManager.h"
+#include "game/content/DownloadManager.h"
+#include "game/menus/CommonPopup.h"
+#include "game/menus/DownloadButtonUI.h"
+#include "game/save/SaveStore.h"
+#include "tests/game/menus/LevelTest.h"
+
+namespace {
+
+class SongUITest : public LevelTest {
+ protected:
+  void SetUp() override {
+    LevelTest::SetUp();
+    GameConfig::ANIM_TIME = 1000;  // between a start and the scene of the song
+    auto network = std::make_unique<ScriptedAds>();
+    network->available = {AdKind::Rewarded};
+    ads = network.get();
+    AdNetwork::Use(std::move(network));
+    SceneObject::Make("ads")->Add<AdsManager>()->Init();
+    SceneObject::Make("downloads")->Add<DownloadManager>();
+    Step(100, 0.1f);  // no ad comes right at the start
+    row = Instantiate(Resources::Load<SongUI>("Prefabs/Menus/Song"));
+    song = level->listSong[1];
+  }
+  void Show() { row->SetInfo("1", song); }
+  bool IsShown(const char* part) const { return row->Object()->Find(part)->IsActive(); }
+  std::string Played() { return std::exchange(level->currentSongId, 0) == 1 ? "played" : ""; }
+
+  ScriptedAds* ads = nullptr;
+  SongUI* row = nullptr;
+  SongPtr song;
+};
+
+}  // namespace
+
+TEST_F(SongUITest, ALockedSongSaysHowItOpens) {
+  GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2;
+  struct Case {
+    SongUnlockType type;
+    bool forCoins, forAds;
+  };
+  const Case cases[] = {{SongUnlockType::ALL, true, true},
+                        {SongUnlockType::BY_ADS, false, true},
+                        {SongUnlockType::BY_COIN, true, false},
+                        {SongUnlockType::BY_EVENT, false, false}};
+  for (const Case& c : cases) {
+    song->unlockType = c.type;
+    Show();
+    EXPECT_TRUE(IsShown("Body/Lock"));
+    EXPECT_FALSE(IsShown("Body/UnlockGroup"));
+    EXPECT_EQ(IsShown("Body/Unlock/ForCoins"), c.forCoins) << NameOf(c.type);
+    EXPECT_EQ(IsShown("Body/Unlock/ForAds"), c.forAds) << NameOf(c.type);
+  }
+  SaveStore::SetSongUnlocked(GameMode::FreePlay, song->id, 1);
+  Show();
+  EXPECT_FALSE(IsShown("Body/Lock"));
+  EXPECT_TRUE(IsShown("Body/UnlockGroup"));
+}
+
+TEST_F(SongUITest, EachAdIsGoodForOnePlayAndTheLastKeepsTheSong) {
+  GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2;
+  Show();
+  const auto watch = [this](bool toItsEnd) {
+    row->viewAdsToUnlock();
+    Step(2);
+    ads->Close(toItsEnd);
+    Step(3);
+    return row->numAdsRemainText->text + Played();
+  };
+  EXPECT_EQ(watch(false), "x2");
+  EXPECT_EQ(watch(true), "x1played");
+  EXPECT_FALSE(SaveStore::IsSongUnlocked(GameMode::FreePlay, *song));
+  EXPECT_EQ(watch(true), "x0played");
+  EXPECT_TRUE(SaveStore::IsSongUnlocked(GameMode::FreePlay, *song));
+}
+
+TEST_F(SongUITest, CoinsArePaidOnceAndOnlyForASongThatIsThere) {
+  song->unlockType = SongUnlockType::BY_COIN;
+  song->NumCoinUnlockRuntime = 70;
+  Show();
+  SaveStore::SetCoins(60);
+  row->OnClickUnlockByCoin();
+  EXPECT_EQ(SaveStore::GetCoins(), 60);
+
+  SaveStore::SetCoins(200);
+  song->isIncludeInBuild = false;
+  song->songUrlCollection.songUrls[1].assetUrl = "https://nowhere.test/pack";
+  row->OnClickUnlockByCoin();
+  Step(60, 0.1f);
+  EXPECT_TRUE(CommonPopup::ins()->container->IsActive()) << "says that it can't be had";
+  EXPECT_EQ(SaveStore::GetCoins(), 200);
+
+  song->isIncludeInBuild = true;
+  row->OnClickUnlockByCoin();
+  row->OnClickUnlockByCoin();
+  EXPECT_EQ(SaveStore::GetCoins(), 130);
+  EXPECT_EQ(Played(), "played");
+}
+
+TEST_F(SongUITest, AnAdvertisedSongOpensItsPageOrThatOfItsWeek) {
+  SongData others;
+  others.listSong = {MakeSong("x", "b"), MakeSong("y", "a")};
+  others.listSong[0]->songAdsUrl = "https://b.test";
+  others.listSong[1]->songAdsUrl = "https://a.test";
+  level->songDataAds = &others;
+  song->songType = SongType::ADS;
+  Show();
+  EXPECT_FALSE(IsShown("Body/Lock"));
+  row->Play();
+  song->songAdsUrl = "https://own.test";
+  row->Play();
+  EXPECT_EQ(Desktop::Opened(), (std::vector<std::string>{"https://a.test", "https://own.test"}));
+}
+
+TEST_F(SongUITest, SongsAreFetchedOneAfterTheOther) {
+  DownloadManager& downloads = *DownloadManager::Instance;
+  const auto online = [this](int index) {
+    const SongPtr song = level->listSong[index];
+    song->isIncludeInBuild = false;
+    song->songUrlCollection.songUrls[1].assetUrl = "https://" + song->id + ".test/pack";
+    return song;
+  };
+  const SongPtr good = online(1), bad = online(2);
+  Http::Answer("https://a2.test/*", {.status = 200, .body = "a pack"});
+  std::string ended;
+  const auto note = [&ended](const char* how) {
+    return [&ended, how](const SongPtr& song) { ended += song->id + how; };
+  };
+  downloads.DownloadSong(good, note(" came. "), note(" failed. "));
+  downloads.DownloadSong(good, note(" came again. "), note(" failed. "));
+  downloads.DownloadSong(bad, note(" came. "), note(" failed. "));
+  Show();
+  EXPECT_TRUE(IsShown("Body/Download/Busy"));
+  EXPECT_EQ(Http::Sent().size(), 0u);
+  Step();
+  EXPECT_EQ(Http::Sent().size(), 1u);
+  Step(30);
+  EXPECT_EQ(ended, "a2 came. b1 failed. ");
+  Show();
+  EXPECT_FALSE(IsShown("Body/Download"));
+}
