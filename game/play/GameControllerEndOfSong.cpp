@@ -170,5 +170,8 @@ Routine<> GameController::GoToHomeRoutine() {
   co_await Seconds(SceneLoadingIcon::Instance()->animTime);
   const bool isEvent = LevelController::ins && LevelController::ins->gameMode == GameMode::EventMode;
   const std::string& scene = isEvent ? SCENE_EVENT_REGULAR : SCENE_MODE_SELECT();
-  AdsManager::ShowBetween(true, [scene] { Scenes::Load(scene); });
+  AdsManager::ShowBetween(true, [scene] {
+    SetScreenOrientation(scene);
+    Scenes::Load(scene);
+  });
 }

@@ -1,5 +1,6 @@
 #include "game/play/LandscapeGameController.h"
 
+#include "engine/platform/Window.h"
 #include "tests/game/play/PlayTest.h"
 
 namespace {
@@ -41,6 +42,13 @@ TEST_F(LandscapeTest, APadPlaysTheLanesFromAfar) {
   Input::FeedTouch(0, TouchPhase::Moved, camera->WorldToScreen({1, -3}));
   StepTo(1.25f);
   EXPECT_EQ(game->perfectCount, 1) << "a finger that slides presses nothing here";
+}
+
+TEST_F(LandscapeTest, TheScreenTurnsBackOnTheWayHome) {
+  Screen::SetOrientation(ScreenOrientation::LandscapeLeft);
+  game->GoToHome();
+  Step(120);
+  EXPECT_EQ(Screen::Orientation(), ScreenOrientation::Portrait);
 }
 
 }  // namespace
