@@ -524,6 +524,10 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void Hold(int finger, Vec3 point);
   // ---- Loading ----
   Routine<> LoadStageRoutine(SongPtr song);
+  Routine<Ref<MapData>> ReplaceStageRoutine();
+  void ShowStage();
+  Routine<SongPtr> ReplaceMusicRoutine(SongPtr song);
+  void GetReady();
   void ListenToChartEvents();
   void ShowSkills();
   void LogLoadTime(const std::string& what) const;

@@ -76,11 +76,6 @@ void TakeMusic(MapData& to, const MapData& from) {
   to.noteMappingData = from.noteMappingData;
 }
 
-template <class T>
-void Hide(const Ref<T>& character) {
-  if (character) character->Object()->SetActive(false);
-}
-
 }  // namespace
 
 Routine<> GameController::LoadGameRoutine(SongPtr song) {
@@ -89,47 +84,13 @@ Routine<> GameController::LoadGameRoutine(SongPtr song) {
   if (!mapData) co_return OnDownloadSongFail(song);
   OnMapLoaded(*mapData);
   LogLoadTime("Load time mapdata");
-
-  customMapId = ChosenStage();
-  Ref<MapData> source;  // the song's own stage when another one takes its place: its singers come along
-  if (!kStage.IsNone(customMapId) && mapData->isAllowChangeCharacter) {
-    auto load = LoadStageOf(customMapId);
-    const Ref<MapData> replacement = co_await std::move(load);
-    kStage.Forget();
-    if (replacement) {
-      source = mapData;
-      source->Object()->SetActive(false);
-      mapData = Instantiate(replacement, background);
-      TakeMusic(*mapData, *source);
-      isUseCustomMap = true;
-    }
-  }
-  mapData->Object()->SetActive(true);
-  if (!mapData->textScoreBonusEffect) mapData->textScoreBonusEffect = defaultTextScoreBonusEffect;
-  scoreTextPosition = mapData->textScoreBonusEffect->Object()->Position();
-  scoreTextScale = mapData->textScoreBonusEffect->Object()->LocalScale();
-  Hide(mapData->myPlayer);
-  Hide(mapData->opPlayer);
-  Hide(mapData->girlFriendPlayer);
-  SceneLoading::Instance()->EndLoading();
-  SceneLoadingIcon::Instance()->EndLoading();
-
+  const Ref<MapData> source = co_await ReplaceStageRoutine();
+  ShowStage();
   co_await LoadCountDownRoutine(mapData);
   PlayStartAnimations();
   if (startAnimations.empty()) OnStartAnimationsDone();
 
-  SongPtr played = song;
-  if (const std::string other = ChosenMusic(); !kMusic.IsNone(other)) {
-    auto load = LoadStageOf(other);
-    const Ref<MapData> stage = co_await std::move(load);
-    kMusic.Forget();
-    if (stage) {
-      played = std::make_shared<Song>(*LevelController::ins->GetSong(other));
-      TakeMusic(*mapData, *stage);
-      isCustomSong = DataTransaction::Instance()->hasCustomSong = true;
-    }
-  }
-
+  const SongPtr played = co_await ReplaceMusicRoutine(song);
   co_await LoadMyPlayer(source);
   co_await LoadGFPlayer(source);
   co_await LoadOPPlayer(source);
@@ -137,7 +98,7 @@ Routine<> GameController::LoadGameRoutine(SongPtr song) {
   if (!musicController->Init(played, this)) co_return OnDownloadSongFail(song);
   musicController->LoadMusic();
   PrepareNoteSortingOrder(*musicController->levelData);
-  timeChangeFocus = float(GameConfig::NUM_BPM_CHANGE_FOCUS_CHARACTER) * 60 / float(musicController->bpm);
+  timeChangeFocus = float(GameConfig::NUM_BPM_CHANGE_FOCUS_CHARACTER) * musicController->timePerBeat;
   if (source) DestroyNow(source->Object());
   ApplySwapCharacter(*song);
 
@@ -152,31 +113,15 @@ Routine<> GameController::LoadGameRoutine(SongPtr song) {
   SetupCustomTimeBar();
   ListenToChartEvents();
   co_await PreloadVideosRoutine();
-
-  FitCamerasToScreen();
-  CalculateDistanceMoving();
-  resetSpeed();
-  RefreshTapAreaPosition();
-  clock.LeadIn();  // the notes' way and speed are known only now
-  MoveNoteContainer();
-  PrewarmPools();
-  LogLoadTime("Load time all level");
-  LevelController::ins->mapPreload = nullptr;
-  LevelController::ins->mapPreloadId.clear();
-  ApplyDifficultyConfig(LevelController::ins->gameDifficultMode);
-  healthBar->Reset(*mapData);
-  gameUI->UpdateScoreInfo();
+  GetReady();
   OnLoadDone();
   ShowSkills();
-  if (const Ref<Animator> custom = mapData->animCustomGameOver) {
-    SceneObject* screen = custom->Object();
-    screen->SetParent(background->Parent());
-    screen->SetLocalScale(screen->LocalScale() / SettingController::GetMapZoomSetting(songID));
-  }
   isLoadDone = true;
 }
 
-// The song's own stage; none if it can't be had.
+// ---- The stage ---------------------------------------------------------------------------------------
+
+// The song's own; none if it can't be had.
 Routine<> GameController::LoadStageRoutine(SongPtr song) {
   const LevelController& level = *LevelController::ins;
   const Ref<SceneObject> preloaded = level.mapPreloadId == song->id ? level.mapPreload : nullptr;
@@ -193,6 +138,69 @@ Routine<> GameController::LoadStageRoutine(SongPtr song) {
   }
   if (!original) original = preloaded;  // no pack has one for this difficulty
   if (original && original->Get<MapData>()) mapData = Instantiate(original, background)->Get<MapData>();
+}
+
+// Puts the stage that the player has chosen in place of the song's own, and returns that: its singers come
+// along.
+Routine<Ref<MapData>> GameController::ReplaceStageRoutine() {
+  customMapId = ChosenStage();
+  if (kStage.IsNone(customMapId) || !mapData->isAllowChangeCharacter) co_return Ref<MapData>{};
+  const Ref<MapData> chosen = co_await LoadStageOf(customMapId);
+  kStage.Forget();
+  if (!chosen) co_return Ref<MapData>{};
+  const Ref<MapData> own = mapData;
+  own->Object()->SetActive(false);
+  mapData = Instantiate(chosen, background);
+  TakeMusic(*mapData, *own);
+  isUseCustomMap = true;
+  co_return own;
+}
+
+// Still without its singers.
+void GameController::ShowStage() {
+  mapData->Object()->SetActive(true);
+  for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer, mapData->girlFriendPlayer})
+    if (singer) singer->Object()->SetActive(false);
+  if (!mapData->textScoreBonusEffect) mapData->textScoreBonusEffect = defaultTextScoreBonusEffect;
+  scoreTextPosition = mapData->textScoreBonusEffect->Object()->Position();
+  scoreTextScale = mapData->textScoreBonusEffect->Object()->LocalScale();
+  SceneLoading::Instance()->EndLoading();
+  SceneLoadingIcon::Instance()->EndLoading();
+}
+
+// The song whose music and chart are played here: the player may have chosen another one's.
+Routine<SongPtr> GameController::ReplaceMusicRoutine(SongPtr song) {
+  const std::string other = ChosenMusic();
+  if (kMusic.IsNone(other)) co_return song;
+  const Ref<MapData> stage = co_await LoadStageOf(other);
+  kMusic.Forget();
+  if (!stage) co_return song;
+  TakeMusic(*mapData, *stage);
+  isCustomSong = DataTransaction::Instance()->hasCustomSong = true;
+  co_return std::make_shared<Song>(*LevelController::ins->GetSong(other));
+}
+
+// ---- Ready for the first note ------------------------------------------------------------------------
+
+void GameController::GetReady() {
+  FitCamerasToScreen();
+  CalculateDistanceMoving();
+  resetSpeed();
+  RefreshTapAreaPosition();
+  clock.LeadIn();  // the notes' way and speed are known only now
+  MoveNoteContainer();
+  PrewarmPools();
+  LogLoadTime("Load time all level");
+  LevelController& level = *LevelController::ins;
+  level.mapPreload = nullptr;
+  level.mapPreloadId.clear();
+  ApplyDifficultyConfig(level.gameDifficultMode);
+  healthBar->Reset(*mapData);
+  gameUI->UpdateScoreInfo();
+  if (!mapData->animCustomGameOver) return;
+  SceneObject* gameOver = mapData->animCustomGameOver->Object();
+  gameOver->SetParent(background->Parent());
+  gameOver->SetLocalScale(gameOver->LocalScale() / SettingController::GetMapZoomSetting(songID));
 }
 
 void GameController::ListenToChartEvents() {

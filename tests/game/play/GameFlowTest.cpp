@@ -4,10 +4,12 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/scene/World.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/UiFinder.h"
 #include "game/foundation/config/GameConfig.h"
 #include "game/play/DataTransaction.h"
 #include "game/play/GameContainerController.h"
+#include "game/presentation/MusicTimeBar.h"
 #include "game/save/SaveStore.h"
 #include "tests/game/play/PlayTest.h"
 
@@ -85,6 +87,9 @@ TEST_F(GameStateTest, OnlySomeWaysLeadFromOneStateToAnother) {
 
 class GameFlowTest : public GameTest {
  protected:
+  static constexpr char kOneNote[] = R"({ "bpm": 120, "num_note": 1, "track_1": [{ "notes": [[
+      { "note_id": 2, "start_time": 1.5, "mustHitSection": true }]] }] })";
+
   void SetUp() override {
     GameTest::SetUp();
     GameConfig::DELAY_TIME_PLAY_MUSIC = GameConfig::DELAY_TIME_CUSTOM_DEFAULT = 0;
@@ -116,6 +121,18 @@ class GameFlowTest : public GameTest {
     Step();
     Input::FeedTouch(0, TouchPhase::Ended, UiFinder::CenterOf(*control));
     Step(2);
+  }
+  // The stage of the song from now on, with nobody and nothing on it.
+  MapData* MakeStage(const char* text, bool hasMusic) {
+    auto* chart = new TextAsset;
+    chart->text = text;
+    SceneObject* stage = World::MakeBare("stage", true);
+    auto* map = static_cast<MapData*>(World::AddBare(*stage, ClassOf<MapData>()));
+    map->noteDatas = {chart, chart, chart};
+    if (hasMusic) map->musicInst = AudioClip::Silence(5);
+    level->mapPreload = stage;
+    level->mapPreloadId = song->id;
+    return map;
   }
   // How far the notes are from where the music that is heard wants them, in seconds.
   float NotesAheadOfMusic() const {
@@ -239,32 +256,61 @@ TEST_F(GameFlowTest, AContainerTakesInWhatThePackBrings) {
   Until([] { return UiFinder::Control("OK"); });
 }
 
-// ---- Songs that can't be loaded ----------------------------------------------------------------------
+// ---- Stages ------------------------------------------------------------------------------------------
+
+TEST_F(GameFlowTest, AnotherStageAndAnotherMusicCountForOneSong) {
+  const auto other = std::make_shared<Song>();
+  other->id = "nightsignal";
+  level->listSong.push_back(other);
+  Preferences::SetText("MAP-InUseCharacter", "nightsignal");
+  Preferences::SetText("SONG-InUseCharacter", "nightsignal");
+  StartSong();
+  PlayTo(1);
+  EXPECT_EQ(game->mapData->Object()->name, "nightsignal(Clone)");
+  EXPECT_EQ(game->musicController->currentSong->id, "nightsignal");
+  EXPECT_TRUE(game->isCustomSong);
+
+  // Gone from the catalogue meanwhile.
+  Preferences::SetText("MAP-InUseCharacter", "gone");
+  Preferences::SetText("SONG-InUseCharacter", "gone");
+  StartSong();
+  PlayTo(1);
+  EXPECT_EQ(game->mapData->Object()->name, "tutorial(Clone)");
+  EXPECT_EQ(game->musicController->currentSong->id, "tutorial");
+  EXPECT_FALSE(Preferences::Has("MAP-InUseCharacter"));
+  EXPECT_FALSE(Preferences::Has("SONG-InUseCharacter"));
+}
+
+TEST_F(GameFlowTest, ABareStageIsEnoughAndMayBringItsOwnBars) {
+  MapData* map = MakeStage(kOneNote, true);
+  map->healthBarCustom = Resources::Load<SceneObject>("Prefabs/Play/HealthBar");
+  map->timeBarCustom = Resources::Load<SceneObject>("Prefabs/Play/Hud")->Find("Hud/Time");
+  StartSong();
+  const Ref<SceneObject> usual = game->healthBar->Object();
+  const Vec3 place = usual->Position();
+  PlayTo(0);
+  EXPECT_FALSE(usual);
+  EXPECT_EQ(game->healthBar->Object()->Position(), place);
+  EXPECT_TRUE(game->healthBar->IsActive());
+  EXPECT_TRUE(game->timeBar->IsActive());
+  Until([] { return Scenes::ActiveName() == "GameResult"; }, 15);
+  EXPECT_EQ(DataTransaction::Instance()->missCount, 1);
+}
 
 TEST_F(GameFlowTest, WhateverIsMissingThePlayerIsToldAndNothingCounts) {
   const struct {
     const char* what;
-    bool hasStage;
-    const char* chart;
+    const char* chart;  // none: there is no stage at all
     bool hasMusic;
-  } cases[] = {{"no stage", false, "", true},
-               {"a broken chart", true, "{ \"notes\": [", true},
-               {"an empty chart", true, "", true},
-               {"no music", true, R"({"bpm": 100, "num_note": 1, "notes": [[0, 0, 1000, 0]]})", false}};
+  } cases[] = {{"no stage", nullptr, true},
+               {"a broken chart", "{ \"notes\": [", true},
+               {"an empty chart", "", true},
+               {"no music", kOneNote, false}};
   for (const auto& test : cases) {
     SCOPED_TRACE(test.what);
-    song->id = song->fileId = "missing";
+    song->id = "missing";
     level->mapPreload = nullptr;
-    if (test.hasStage) {
-      auto* chart = new TextAsset;
-      chart->text = test.chart;
-      SceneObject* stage = World::MakeBare("missing", true);
-      auto* map = static_cast<MapData*>(World::AddBare(*stage, ClassOf<MapData>()));
-      map->noteDatas = {chart, chart, chart};
-      if (test.hasMusic) map->musicInst = AudioClip::Silence(10);
-      level->mapPreload = stage;
-      level->mapPreloadId = song->id;
-    }
+    if (test.chart) MakeStage(test.chart, test.hasMusic);
     StartSong();
     Until([] { return UiFinder::Control("OK"); });
     Step(300);
