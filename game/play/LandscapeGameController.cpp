@@ -16,7 +16,9 @@
 #include "game/presentation/Character.h"
 #include "game/presentation/TextScoreBonusEffect.h"
 #include "game/selection/SettingController.h"
+#include "game/stage/MapData.h"
 #include "game/stage/TapAreaController.h"
+#include "game/stage/TextAnimation.h"
 
 REGISTER(LandscapeGameController);
 
@@ -209,6 +211,19 @@ Ref<TextScoreBonusEffect> LandscapeGameController::TakeTextEffect(Ref<TextScoreB
 
 void LandscapeGameController::FitCamerasToScreen() {
   FitCameras(16 / 9.f, GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT);
+}
+
+// What the stage says in words goes below the middle: the judgements are above it.
+void LandscapeGameController::LayoutMap() {
+  GameController::LayoutMap();
+  const auto texts = mapData->Object()->GetAllInChildren<TextAnimation>(true);
+  if (texts.empty()) return;
+  const auto heightOf = [](const TextAnimation* text) { return text->Object()->LocalPosition().y; };
+  const float lowest = heightOf(*std::ranges::min_element(texts, {}, heightOf));
+  for (TextAnimation* text : texts) {
+    const Vec3 place = text->Object()->LocalPosition();
+    text->Object()->SetLocalPosition({place.x, place.y - lowest - 100, place.z});
+  }
 }
 
 void LandscapeGameController::OnScreenSizeChanged(float oldSize, float newSize) {

@@ -52,6 +52,7 @@ class LandscapeGameController : public GameController {
 
   // ---- Cameras ----
   void FitCamerasToScreen() override;
+  void LayoutMap() override;
   void OnScreenSizeChanged(float oldSize, float newSize) override;
   Vec2 GetFocusPoint(const Ref<Character>& character) const override;
   void FocusCharacter(Ref<Character> character) override;
