@@ -192,7 +192,10 @@ void GameController::ScreenShakeScale(const std::string& stage, const std::strin
 
 namespace {
 
+constexpr float kSmallestView = 0.01f;  // charts ask for anything
+
 void TweenSize(Camera& camera, float size, float seconds, Ease ease = kDefaultEase) {
+  Tweens::Kill(camera.Self());
   Tweens::Float(
       camera.Self(), [&camera] { return camera.size; }, [&camera](float now) { camera.size = now; }, size,
       seconds)
@@ -202,27 +205,23 @@ void TweenSize(Camera& camera, float size, float seconds, Ease ease = kDefaultEa
 }  // namespace
 
 void GameController::AddCameraZoom(float ratio, float hudRatio, float duration) {
-  if (!SettingController::IsCameraEffectEnable) return;
-  Tweens::Kill(mapCamera);
   const float size = mapCameraSize - mapCameraSize * ratio;
-  if (size <= 0) return;
+  if (size < kSmallestView || !SettingController::IsCameraEffectEnable) return;
   mapCamera->size = size;
   TweenSize(*mapCamera, mapCameraSize, duration);
   if (hudRatio != 0) AddCameraHudZoom55(hudRatio, duration, Ease::Linear);
 }
 
 void GameController::SetCameraZoom(float zoom, float duration, Ease ease) {
-  if (zoom == 0 || !SettingController::IsCameraEffectEnable) return;
-  Tweens::Kill(mapCamera);
-  if (zoom < 0) return;
-  mapCameraSize = defaultMapCameraSize / zoom;
-  TweenSize(*mapCamera, mapCameraSize, duration, ease);
+  const float size = zoom > 0 ? defaultMapCameraSize / zoom : 0;
+  if (size < kSmallestView || !SettingController::IsCameraEffectEnable) return;
+  mapCameraSize = size;
+  TweenSize(*mapCamera, size, duration, ease);
 }
 
 void GameController::SetMainCamZoom46(float size, float duration) {
-  if (!SettingController::IsCameraEffectEnable) return;
-  Tweens::Kill(mainCamera);
-  if (size > 0) TweenSize(*mainCamera, size, duration);
+  if (size >= kSmallestView && SettingController::IsCameraEffectEnable)
+    TweenSize(*mainCamera, size, duration);
 }
 
 void GameController::AddCameraHudZoom55(float add, float duration, Ease ease) {

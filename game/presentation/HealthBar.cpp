@@ -40,7 +40,7 @@ void HealthBar::TakeFlipbooks() {
 
 void HealthBar::Reset(MapData& map) {
   TakeFlipbooks();
-  const float ofDifficulty = GameController::THIS->maxHealth;
+  const float ofDifficulty = GameController::THIS ? GameController::THIS->maxHealth : 0;
   const float maximum = ofDifficulty > 0    ? ofDifficulty
                         : map.maxHealth > 0 ? float(map.maxHealth)
                                             : float(GameConfig::MAX_HEALTH);

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Preferences.h"
@@ -187,6 +188,28 @@ TEST_F(GameFlowTest, APausedSongGoesOnWhereItWas) {
   EXPECT_EQ(game->musicController->GetCurrentTimePlay(), time);
   PlayTo(time + 1);
   EXPECT_NEAR(NotesAheadOfMusic(), 0, 1 / 60.f);
+}
+
+TEST_F(GameFlowTest, ASongWaitsWhenTheHeadphonesArePulledOut) {
+  StartSong();
+  PlayTo(6);
+  Audio::OnOutputChanged().Invoke();
+  Step(120);
+  EXPECT_EQ(game->gameState, GameState::PREPARING);
+  EXPECT_NEAR(game->musicController->GetCurrentTimePlay(), 4, 0.1f);
+  Tap("OK");
+  PlayTo(6);
+  EXPECT_NEAR(NotesAheadOfMusic(), 0, 1 / 60.f);
+}
+
+TEST_F(GameFlowTest, TheEndOnTheStageCanBeSkipped) {
+  StartSong();
+  PlayTo(1);
+  game->EndSong();
+  EXPECT_FALSE(game->isAnimationDone);
+  Tap("Skip");
+  EXPECT_TRUE(game->isAnimationDone);
+  Until([] { return Scenes::ActiveName() == "GameResult"; }, 2);
 }
 
 TEST_F(GameFlowTest, AStartedAgainSongIsAFreshOne) {

@@ -1,0 +1,60 @@
+#include <cmath>
+
+#include "game/play/EventHandler.h"
+#include "game/play/MusicController.h"
+#include "tests/game/play/PlayTest.h"
+
+namespace {
+
+class StageCameraTest : public PlayTest {
+ protected:
+  void SetUp() override {
+    PlayTest::SetUp();
+    music->bpm = 120;
+    Step();
+    game->defaultMapCameraSize = game->mapCameraSize = camera->size = 5;
+    game->defaultMapScale = 1;
+  }
+  void Happen(TriggerType type, const std::string& a = "", const std::string& b = "", const std::string& c = "") {
+    NoteEventItem event;
+    event.triggerType = type;
+    event.mappingEventData1 = a;
+    event.mappingEventData2 = b;
+    event.mappingEventData3 = c;
+    game->HandleEvent(event);
+  }
+};
+
+TEST_F(StageCameraTest, ZoomsOfTheChart) {
+  Happen(TriggerType::Add_Camera_Zoom, "0.2");
+  EXPECT_NEAR(camera->size, 4, 1e-4f);
+  Step(31);
+  EXPECT_NEAR(camera->size, 5, 1e-4f) << "back within a beat";
+  Happen(TriggerType::Set_Cam_Zoom, "2", "1", "linear");
+  Step(30);
+  EXPECT_NEAR(camera->size, 3.75f, 0.1f);
+  Step(31);
+  EXPECT_NEAR(camera->size, 2.5f, 1e-4f);
+  Happen(TriggerType::Add_Map_Zoom);
+  Step(31);
+  EXPECT_NEAR(map->Object()->LocalScale().x, 1 + 0.015f - 0.03f / 1.03f, 1e-4f);
+}
+
+// Charts come from anywhere.
+TEST_F(StageCameraTest, NumbersThatMakeNoSenseChangeNothing) {
+  const float speed = game->clock.boxSpeed;
+  for (const std::string number : {"", "x", "0", "-1", "1", "1e30", "nan", "inf"})
+    for (int type = 0; type <= int(TriggerType::Set_Cam_Zoom); ++type) {
+      if (TriggerType(type) == TriggerType::Change_Scroll_Speed && number == "1e30") continue;
+      Happen(TriggerType(type), number, number == "-1" ? "-1" : "0", number);
+      Step();
+      SCOPED_TRACE(number + " " + std::to_string(type));
+      EXPECT_GT(camera->size, 0);
+      EXPECT_TRUE(std::isfinite(map->Object()->LocalScale().x));
+      EXPECT_GT(game->clock.boxSpeed, 0);
+    }
+  Happen(TriggerType::Change_Scroll_Speed, "1", "0");
+  EXPECT_EQ(game->clock.boxSpeed, speed);
+}
+
+}  // namespace
