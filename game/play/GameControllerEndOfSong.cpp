@@ -160,6 +160,7 @@ void GameController::ReloadScene() {
 
 void GameController::GoToHome() {
   Halt(GameState::PRE_GAME_OVER);
+  SaveStore::isFirstTutorialPlay = false;
   AudioManager2::Instance()->StopBGM();
   SceneLoadingIcon::Instance()->StartLoading();
   AdsManager::SetBanner(true);

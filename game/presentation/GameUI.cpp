@@ -46,7 +46,6 @@ void GameUI::Start() {
   const LevelController* level = LevelController::ins.Get();
   const SongPtr song = level ? level->GetCurrentSong() : nullptr;
   Show(gButtonSkipTutorial, song && song->id == Song::TutorialId && level->gameMode == GameMode::StoryMode);
-  if (SaveStore::isFirstTutorialPlay) Show(buttonPause, false);
 }
 
 // ---- What shows when ---------------------------------------------------------------------------------
@@ -58,6 +57,7 @@ void GameUI::ApplyHudVisibility() {
                           (object->Get<HealthBar>() && !SettingController::IsShowHUD);
     object->SetActive(!isHidden);
   }
+  if (SaveStore::isFirstTutorialPlay) Show(buttonPause, false);
   const bool isForTwo = GameController::THIS && Game().isTwoVeskerMode;
   if (textInfo) textInfo->Object()->SetActive(SettingController::IsShowHUD && !isForTwo);
 }
