@@ -176,7 +176,7 @@ Routine<> GameController::LoadComboTextEachTurnRoutine() {
   if (!text) text = Resources::Load<ComboTextEffect>("Prefabs/ComboTextEffectEachTurn");
   if (!text) co_return;
   mapData->comboTextEachTurnEffect = text;
-  comboTextEffectEachTurn = Instantiate(text, Object());
+  comboTextEffectEachTurn = Instantiate(text, mapData->Object());
   comboTextEffectEachTurn->Object()->SetLocalPosition({0, 1, 0});
   comboTextEffectEachTurn->Object()->SetLocalScale(1);
   comboTextEffectEachTurn->container->SetLocalScale(0);

@@ -123,6 +123,7 @@ void GameController::ShowLyric(const NoteEventItem& event) {
   auto* lyric = named ? named->Get<TextAnimation>() : nullptr;
   if (!lyric) lyric = stage->GetInChildren<TextAnimation>(true);
   if (!lyric) return Log::Warning("Can not find TextAnimation component InGameShowText");
+  if (!lyric->textUI) lyric->textUI = gameUI->textLyrics;
   std::string color = event.mappingEventData3;
   std::erase(color, '"');
   lyric->Play(color.empty() ? text : "<color=#" + color + ">" + text + "</color>");

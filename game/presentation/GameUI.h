@@ -16,6 +16,7 @@ class GameUI : public Component {
   Ref<SceneObject> gReplayScreen;        // offers to go on after a defeat
   Ref<SceneObject> gReplayAutoScreen;    // the same, with an ad that is ready
   Ref<Text> textInfo;                    // the score line
+  Ref<Text> textLyrics;                  // of stages that have no text of their own
   Ref<SceneObject> gButtonSkip;
   Ref<SceneObject> gButtonSkipTutorial;         // may be missing
   std::vector<Ref<SceneObject>> listStartGame;  // what shows only while the song plays
@@ -50,8 +51,8 @@ class GameUI : public Component {
   void OnBtnReplayClick();
   void OnBtnHomeClick();
 
-  FIELDS(gStartGameCountDown, gReplayScreen, gReplayAutoScreen, textInfo, gButtonSkip, gButtonSkipTutorial,
-         listStartGame, gGameResult, gGameOver, gWeekClear, buttonPause, hudContainer, introData)
+  FIELDS(gStartGameCountDown, gReplayScreen, gReplayAutoScreen, textInfo, textLyrics, gButtonSkip,
+         gButtonSkipTutorial, listStartGame, gGameResult, gGameOver, gWeekClear, buttonPause, hudContainer, introData)
   ACTIONS(OnPauseButtonClick, OnPauseScreenPlayButtonClick, OnPauseScreenExitButtonClick,
           ShowAdsRewardToRevival, OnBtnReplayClick, OnBtnHomeClick, ShowResultScreen, HideSkipButton)
 

@@ -19,6 +19,11 @@ void TextAnimation::Play(const std::string& text) {
       Tweens::Type(*textUI, text, 0.05f * float(ToUtf16(text).size())).OnDone(Bind([this] { HideLater(); }));
 }
 
+void TextAnimation::Disable() {
+  running_.Kill();
+  if (textUI) textUI->text.clear();
+}
+
 void TextAnimation::HideLater() {
   if (!autoHideWhenFinish) return;
   running_ = Tweens::Delayed(Self(), float(timeDisplayBeforeHide), [text = textUI] {

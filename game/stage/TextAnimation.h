@@ -15,6 +15,8 @@ class TextAnimation : public Component {
   bool autoHideWhenFinish = true;
   int timeDisplayBeforeHide = 0;  // seconds
 
+  void Disable() override;
+
   void Play(const std::string& text);
 
   FIELDS(textUI, isPlayAnimation, autoHideWhenFinish, timeDisplayBeforeHide)

@@ -86,6 +86,32 @@ for (name, (path, inner)), (colour, lip, light) in zip(SHAPES.items(), LANES):
         write(f"Play/Notes/{name}HoldEnd{kind}", 96, 56, end(*colours), data_pivot="0.5 1",
               data_pixels_per_unit=SIDE)
 
+# ---- Paper lanterns in the shapes of the lanes: on a string, with ribs and a tassel ----
+RIBS = {
+    "Shell": RIDGES,
+    "Drop": "M80 40C62 66 58 84 60 104C62 122 70 133 80 138M80 40C98 66 102 84 100 104C98 122 90 133 80 138",
+    "Moon": "M104 30A41.4 41.4 0 1 0 130 106M104 30A47.1 47.1 0 1 0 130 106",
+    "Ring": "M51 51L60 60M109 51L100 60M51 109L60 100M109 109L100 100M80 30V44M80 130V116M30 80H44M130 80H116",
+}
+
+
+def lantern(name, rim, body, rib, metal, *light):
+    path = SHAPES[name][0]
+    string, cap, tassel = "M80 -16V6", "M66 9H94", "M80 140V176M72 146L68 168M88 146L92 168"
+    hung = stroke(string + tassel, INK, 15) + stroke(string + tassel, metal, 6)
+    picture("Lantern" + name + ("" if light else "Rival"), *light, hung, stroke(path, INK, 34),
+            stroke(path, rim, 22), fill(path, body), stroke(RIBS[name], rib, 5), stroke(cap, INK, 22),
+            stroke(cap, metal, 11), width=200, height=200)
+
+
+for name, (colour, lip, light) in zip(SHAPES, LANES):
+    flame = (f'<defs><radialGradient id="g" gradientUnits="userSpaceOnUse" cx="80" cy="88" r="62">'
+             f'<stop offset="0" stop-color="#fffbe0"/><stop offset="0.35" stop-color="{light}"/>'
+             f'<stop offset="1" stop-color="{colour}"/></radialGradient></defs>')
+    lantern(name, "#ffffff", "url(#g)", mix(colour, lip, 0.35), LANTERN, flame,
+            stroke(SHAPES[name][0], colour, 66, 0.14), stroke(SHAPES[name][0], colour, 50, 0.3))
+    lantern(name, mix(colour, lip, 0.15), mix(INK, colour, 0.35), mix(colour, lip, 0.3), mix(LANTERN, INK, 0.45))
+
 # ---- Notes that are no lane's own ----
 # An angry sea urchin: dark where notes are bright, and full of spikes.
 URCHIN, ACID = spikes(80, 80, 40, 64, 11), "#c8ff3d"

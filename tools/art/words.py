@@ -61,6 +61,7 @@ JUDGEMENTS = {
     "Cool": ("COOL", "#48d3ff", "#e4fbff", "#0f5f9e"),
     "Bad": ("BAD", "#b9a5c9", "#eee4f5", "#62466f"),
     "Miss": ("MISS", "#ff5d4a", "#ffc2ad", "#8b1b2b"),
+    "Ouch": ("OUCH!", "#c8ff3d", "#f6ffd6", "#4d7a00"),
 }
 
 

@@ -279,8 +279,10 @@ std::string EventsText(const Score& score) {
     if (times.empty() || cue.time > times.back()) times.push_back(cue.time);
   }
 
-  std::string text =
-      "{\n  \"name\": \"Events\", \"AnimationTool\": {},\n  \"DataEventHandler\": { \"listNoteEvents\": [";
+  // Hazards set off what the stage has bound to the trigger.
+  std::string text = "{\n  \"name\": \"Events\", \"AnimationTool\": {}," +
+                     std::string(score.hazards.empty() ? "" : " \"LogicTrigger\": {},") +
+                     "\n  \"DataEventHandler\": { \"listNoteEvents\": [";
   std::string separator = "\n";
   for (auto& listener : listeners) {
     text += separator +
@@ -292,10 +294,11 @@ std::string EventsText(const Score& score) {
   }
   if (!score.hazards.empty()) {
     std::string note = "\"noteID\": -2, \"mustHitSection\": true, \"noteTag\": \"hurt\"";
-    text += separator + "    { \"eventType\": \"TOUCHED_NOTE\", " + note +
-            ", \"onTrigger\": [[\".\", \"AnimationTool.ChangeBfHealth\", -4]] },\n    { \"eventType\": "
-            "\"MISS_NOTE\", " +
-            note + " }";
+    text +=
+        separator + "    { \"eventType\": \"TOUCHED_NOTE\", " + note +
+        ", \"onTrigger\": [[\".\", \"AnimationTool.ChangeBfHealth\", -4], [\".\", \"LogicTrigger.Trigger\"]] "
+        "},\n    { \"eventType\": \"MISS_NOTE\", " +
+        note + " }";
   }
   return text + "\n  ] }\n}\n";
 }

@@ -98,7 +98,7 @@ RIG = Part(
     ])
 
 POST = Part("Post", (0, -1.66), post, (-0.6, -0.05, 0.6, 1.75), 0)
-SINGER = Singer("default-gf", RIG, focus=(0, 0.4), foot=(0, -1.66), others=[POST])
+SINGER = Singer("default-gf", RIG, focus=(0, -0.46), foot=(0, -1.66), others=[POST])
 
 
 def moves():
