@@ -1,6 +1,7 @@
 // A song from its scene's first frame to what it leaves behind.
 
 #include <functional>
+#include <set>
 
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
@@ -172,6 +173,29 @@ TEST_F(GameFlowTest, EachDifficultyIsPlayedToItsResult) {
     EXPECT_EQ(level->currentScore, result.songScore) << "it counts once";
     level->currentScore = 0;
   }
+}
+
+// Through changes of speed and frames of uneven length.
+TEST_F(GameFlowTest, EveryNoteMeetsTheLineWhenItsBeatIsHeard) {
+  song->id = "staticstorm";
+  StartSong();
+  GameController::notDie = true;
+  PlayTo(0);
+  std::set<const BoxBaseData*> met;
+  float worst = 0;
+  for (int frame = 0; Scenes::ActiveName() == "Game" && game->isPlaying(); ++frame) {
+    const float length = frame % 40 ? 1 / 60.f : 1 / 20.f;
+    Step(1, length);
+    const float heard = game->musicController->GetCurrentTimePlay();
+    ForEachLiveNote(*game, [&](const BoxBase& note) {
+      if (note.isOpponent || note.boxPosition().y > game->tTapArea->Position().y) return;
+      if (!met.insert(note.boxBaseData.get()).second) return;
+      worst = std::max(worst, std::abs(heard - length / 2 - note.noteStartTime) - length / 2);
+    });
+  }
+  GameController::notDie = false;
+  EXPECT_LT(worst, 0.001f) << "outside of the frame in which it is due";
+  EXPECT_EQ(met.size(), 188u);
 }
 
 TEST_F(GameFlowTest, APausedSongGoesOnWhereItWas) {
