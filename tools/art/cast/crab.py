@@ -101,7 +101,7 @@ RIG = Part(
         Part("FarLegs", scale=(-1, 1), order=1, picture="Legs", **LEGS)
     ])
 
-SINGER = Singer("default-op", RIG, focus=(1.4, 1.7))
+SINGER = Singer("default-op", RIG, focus=(1.25, 1.7))
 
 
 def moves():

@@ -92,7 +92,7 @@ RIG = Part(
         Part("Leg", (-0.2, 0), leg, (-0.35, -0.05, 0.25, 0.62), 4)
     ])
 
-SINGER = Singer("default-bf", RIG, focus=(-1.4, 1.7), turns_left=True)
+SINGER = Singer("default-bf", RIG, focus=(-1.25, 1.7), turns_left=True)
 
 
 def moves():

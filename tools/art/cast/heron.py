@@ -156,7 +156,7 @@ RIG = Part(
         Part("Leg", (-0.08, 0), leg, (-0.2, -0.02, 0.32, 1.25), 3)
     ])
 
-SINGER = Singer("heron", RIG, focus=(1.6, 1.7))
+SINGER = Singer("heron", RIG, focus=(1.45, 1.7))
 
 
 def moves():

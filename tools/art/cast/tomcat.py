@@ -160,7 +160,7 @@ RIG = Part(
         Part("Foot", (-0.34, 0), foot, (-0.32, -0.02, 0.38, 0.28), 5)
     ])
 
-SINGER = Singer("tomcat", RIG, focus=(1.45, 1.7))
+SINGER = Singer("tomcat", RIG, focus=(1.3, 1.7))
 
 
 def moves():
