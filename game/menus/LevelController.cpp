@@ -14,6 +14,7 @@
 #include "game/foundation/log/DebugLog.h"
 #include "game/foundation/scene/SceneController.h"
 #include "game/menus/SongLists.h"
+#include "game/menus/WeekSelect.h"
 #include "game/online/FileDownloaderServiceClient.h"
 #include "game/online/RemoteConfig.h"
 #include "game/rewards/EventDataMaster.h"
@@ -181,7 +182,7 @@ Routine<> LevelController::PreloadMap(SongPtr song, bool playMusic, std::functio
 
 void LevelController::PlayMusicOfPreloadedMap() {
   const MapData* map = mapPreload ? mapPreload->Get<MapData>() : nullptr;
-  if (map && map->musicInst && weekScreen && weekScreen->IsActive())
+  if (map && map->musicInst && WeekSelect::ins && WeekSelect::ins->IsActive())
     AudioManager2::Instance()->PlayBGMusicTemp(map->musicInst, true);
 }
 

@@ -72,7 +72,6 @@ class LevelController : public Component {
   Ref<SceneObject> mapPreload;
   std::string mapPreloadId;
   RoutineHandle<> mapPreloadRoutine;
-  Ref<SceneObject> weekScreen;  // where weeks are chosen; its music is that of the preloaded map
 
   void Wake() override;
   void OnRemoteConfigLoaded();

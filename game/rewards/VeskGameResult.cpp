@@ -1,9 +1,12 @@
 #include "game/rewards/VeskGameResult.h"
 
+#include <set>
+
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Tween.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Phone.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdsManager.h"
 #include "game/content/GameStatic.h"
@@ -15,6 +18,7 @@
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/NumberRunning.h"
 #include "game/menus/LevelController.h"
+#include "game/menus/SongUI.h"
 #include "game/online/PlayerPPStore.h"
 #include "game/play/DataTransaction.h"
 #include "game/rewards/CoinAnimationController.h"
@@ -88,6 +92,9 @@ Routine<> VeskGameResult::ShowResultCor() {
                                             : "<color=#FF1300>" + Translated("LOSE") + "</color>";
   ShowScore();
   ShowCoins();
+  const bool hasMoreSongs =
+      container && GameConfig::ENABLE_RECOMMEND_SONG_IN_RESULT > 0 && Level().CanShowListSongRecommend();
+  if (container) container->Object()->SetActive(hasMoreSongs);
   txtResult->text = "";
   const auto lines = ResultRules::ResultLines(Result(), Level().IsPracticeMode(), Level().isBotPlay,
                                               PlayerPPStore::IsPPRankingEnabled());
@@ -95,7 +102,22 @@ Routine<> VeskGameResult::ShowResultCor() {
     co_await Seconds(0.535f);
     txtResult->text += line;
   }
+  if (hasMoreSongs && songPrefab) ShowRecommendedSongs(Level().GetCurrentSong());
   isShown = true;
+}
+
+void VeskGameResult::ShowRecommendedSongs(SongPtr song) {
+  const GameMode mode = Level().gameMode;
+  const Ref<SongUI>& own = mode == GameMode::FreePlayShottingGame ? shootingSongPrefab
+                           : mode == GameMode::FreePlayLandscape  ? landscapeSongPrefab
+                                                                  : songPrefab;
+  std::set<SongPtr> shown = {song};  // some are recommended twice
+  for (const SongPtr& next : Level().GetListSongRecommend(song)) {
+    if (!shown.insert(next).second) continue;
+    SongUI* cell = Instantiate(own ? own : songPrefab, container->content->Object());
+    cell->gameMode = mode;
+    cell->SetInfo("", next);
+  }
 }
 
 void VeskGameResult::ShowScore() {

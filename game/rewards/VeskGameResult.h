@@ -7,6 +7,8 @@ class AudioClip;
 class CoinAnimationController;
 class CoinRewardInfo;
 class NumberRunning;
+class ScrollView;
+class SongUI;
 class Text;
 
 // The panel after a song: won or lost, the score, how well each note was hit, the coins, and the ways on.
@@ -31,6 +33,8 @@ class VeskGameResult : public Component {
   Ref<SceneObject> groupLose, groupWin;
   Ref<SceneObject> groupPerfect, groupExcellent, groupGreat, groupGood, groupPoor;
   Ref<AudioClip> bgmNormal, bgmPerfect, bgmPoor;
+  Ref<ScrollView> container;  // for songs to play next, each made from the first of these or its mode's own
+  Ref<SongUI> songPrefab, landscapeSongPrefab, shootingSongPrefab;
 
   void Start() override;
   void Enable() override;
@@ -48,7 +52,8 @@ class VeskGameResult : public Component {
          btnUnlockByCoinAndNext, btnReplayPractice, txtNumAdsRemainCurrentSong, txtNumAdsRemainNextSong,
          txtNumCoinNeedNextSong, gNewHighScore, gameResultText, coinRewardInfo, coinAnimationController,
          accuracyNumberRunning, groupLose, groupWin, groupPerfect, groupExcellent, groupGreat, groupGood,
-         groupPoor, bgmNormal, bgmPerfect, bgmPoor)
+         groupPoor, bgmNormal, bgmPerfect, bgmPoor, container, songPrefab, landscapeSongPrefab,
+         shootingSongPrefab)
   ACTIONS(OnClickBtnHome, OnClickBtnNext, OnClickBtnReplay, OnClickBtnReplayPractice, OnClickBtnUnlockAndNext,
           OnClickButtonUnlockByCoinAndNext, OnClickBtnUnlockAndReplay)
 
@@ -56,6 +61,7 @@ class VeskGameResult : public Component {
   virtual void SetupButtons();
   virtual Routine<> ShowResultCor();
   void ShowResultMood();
+  void ShowRecommendedSongs(SongPtr song);
   void UnlockNextSongByCoin();
   void UnlockNextSongByAds();
   void UnlockCurrentSongByAds();

@@ -3,6 +3,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdsManager.h"
+#include "game/menus/SongUI.h"
 #include "game/play/DataTransaction.h"
 #include "game/rewards/BoostOffer.h"
 #include "game/rewards/CoinRewardInfo.h"
@@ -94,6 +95,14 @@ TEST_F(GameResultTest, AClearedWeekPaysOnceAndOpensTheNext) {
   Step(10, 0.1f);
   EXPECT_EQ(SaveStore::GetCoins(), before + bonus);
   EXPECT_EQ(level->GetCurrentSong()->id, "b1");
+}
+
+TEST_F(GameResultTest, OtherSongsAreOfferedOnceEach) {
+  Finish(GameMode::FreePlay, "a1", true);
+  Step(60, 0.1f);
+  std::set<std::string> offered;
+  for (const SongUI* card : Scenes::FindAll<SongUI>()) EXPECT_TRUE(offered.insert(card->song->id).second);
+  EXPECT_EQ(offered, (std::set<std::string>{"a2", "b1", "b2", "c1"}));
 }
 
 TEST_F(GameResultTest, CoinsOpenASongAndAreSpentOnce) {
