@@ -111,7 +111,7 @@ class Transfer {
 
   void SetOptions() {
     Set(CURLOPT_ERRORBUFFER, problem_);
-    Set(CURLOPT_URL, request_.url.c_str());
+    Set(CURLOPT_URL, Url::Sendable(request_.url).c_str());
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_FOLLOWLOCATION, 1L);

@@ -31,6 +31,19 @@ Parts Split(std::string_view url) {
   return parts;
 }
 
+std::string EscapeUnless(std::string_view text, bool (*isPlain)(unsigned char)) {
+  constexpr char kHex[] = "0123456789ABCDEF";
+  std::string result;
+  for (unsigned char c : text) {
+    if (isPlain(c)) {
+      result += char(c);
+    } else {
+      result += {'%', kHex[c >> 4], kHex[c & 15]};
+    }
+  }
+  return result;
+}
+
 std::string Small(std::string_view text) {
   std::string small(text);
   for (char& c : small)
@@ -41,16 +54,15 @@ std::string Small(std::string_view text) {
 }  // namespace
 
 std::string Url::Escape(std::string_view text) {
-  constexpr char kHex[] = "0123456789ABCDEF";
-  std::string result;
-  for (unsigned char c : text) {
-    if (IsAsciiLetterOrDigit(c) || c == '-' || c == '.' || c == '_' || c == '~') {
-      result += char(c);
-    } else {
-      result += {'%', kHex[c >> 4], kHex[c & 15]};
-    }
-  }
-  return result;
+  return EscapeUnless(text, [](unsigned char c) {
+    return IsAsciiLetterOrDigit(c) || c == '-' || c == '.' || c == '_' || c == '~';
+  });
+}
+
+std::string Url::Sendable(std::string_view url) {
+  return EscapeUnless(url, [](unsigned char c) {
+    return c > ' ' && c < 127 && std::string_view("\"<>\\^`{|}").find(c) == std::string_view::npos;
+  });
 }
 
 std::string Url::Unescape(std::string_view text) {
@@ -73,7 +85,7 @@ bool Url::IsWeb(std::string_view url) {
 }
 
 std::string Url::Host(std::string_view url) { return Small(Split(url).host); }
-std::string Url::Path(std::string_view url) { return std::string(Split(url).path); }
+std::string Url::Path(std::string_view url) { return Sendable(Split(url).path); }
 
 std::vector<std::pair<std::string, std::string>> Url::Query(std::string_view url) {
   std::vector<std::pair<std::string, std::string>> pairs;

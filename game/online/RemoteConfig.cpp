@@ -139,6 +139,7 @@ void RemoteConfig::Wake() {
   if (ins) return DestroyLater(Object());
   ins = this;
   Scenes::KeepForever(Object());
+  GameConfig::LoadSettings();
   LoadNewConfig();
   onRemoteConfigLoad.Invoke();
 }

@@ -1,8 +1,10 @@
 #include "game/save/PlayerStorage.h"
 
+#include "engine/core/Numbers.h"
 #include "engine/core/UniqueId.h"
 #include "engine/storage/Preferences.h"
 #include "game/foundation/config/GameConfig.h"
+#include "game/foundation/log/DebugLog.h"
 #include "game/menus/LevelController.h"
 #include "game/save/StoredDate.h"
 
@@ -13,10 +15,8 @@ std::string WeekKey() { return EventId() + "current-week-unlock"; }
 std::string NoteUpWeekKey() { return "current-week-unlock_" + EventId() + "note-up"; }
 std::string SongAssetKey(const std::string& songId) { return "SongAssetKey_" + songId; }
 
-bool IsExpired(const std::string& key, int hours, bool whenNeverStored) {
-  const std::string stored = Preferences::GetText(key);
-  if (stored.empty()) return whenNeverStored;
-  const auto passed = HoursSince(stored, DateTime::Now());
+bool IsExpired(const std::string& key, int hours) {
+  const auto passed = HoursSince(Preferences::GetText(key), DateTime::Now());
   return !passed || *passed > hours;
 }
 
@@ -64,19 +64,25 @@ std::string PlayerStorage::GetBackupDataId() {
 // ---- Downloads ----
 
 bool PlayerStorage::IsSongDataExpired() {
-  return IsExpired("CachedSongDataKey", GameConfig::NUM_HOUR_EXPIRE_SONGDATA, true);
+  return IsExpired("CachedSongDataKey", GameConfig::NUM_HOUR_EXPIRE_SONGDATA);
 }
 void PlayerStorage::SetSongDataCachedTime(DateTime time) {
   Preferences::SetText("CachedSongDataKey", ToStoredDate(time));
 }
 bool PlayerStorage::IsSongDataAdsExpired() {
-  return IsExpired("CachedSongDataAdsKey", GameConfig::NUM_HOUR_EXPIRE_SONGDATA_ADS, true);
+  return IsExpired("CachedSongDataAdsKey", GameConfig::NUM_HOUR_EXPIRE_SONGDATA_ADS);
 }
 void PlayerStorage::SetSongDataAdsCachedTime(DateTime time) {
   Preferences::SetText("CachedSongDataAdsKey", ToStoredDate(time));
 }
 bool PlayerStorage::IsSongAssetExpired(const std::string& songId) {
-  return IsExpired(SongAssetKey(songId), GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA, false);
+  const std::string stored = Preferences::GetText(SongAssetKey(songId));
+  if (stored.empty()) return false;
+  const auto hours = HoursSince(stored, DateTime::Now());
+  if (!hours) return true;
+  const int limit = GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA;
+  DebugLog::Log("IsSongAssetExpired  " + songId + " : " + ToText(*hours) + " - " + std::to_string(limit));
+  return *hours > limit;
 }
 void PlayerStorage::SetSongAssetTime(const std::string& songId, DateTime time) {
   Preferences::SetText(SongAssetKey(songId), ToStoredDate(time));

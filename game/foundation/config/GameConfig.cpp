@@ -3,7 +3,10 @@
 #include <cstdio>
 #include <unordered_map>
 
+#include "engine/assets/Resources.h"
+#include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/storage/JsonFields.h"
 
 namespace {
 
@@ -57,6 +60,19 @@ const GameConfig::Field* GameConfig::Find(std::string_view name) {
   }();
   const auto found = byName.find(name);
   return found == byName.end() ? nullptr : found->second;
+}
+
+void GameConfig::LoadSettings() {
+  const auto* file = Resources::Load<TextAsset>("settings/game");
+  if (!file) return;
+  std::string problem;
+  const Json settings = Json::Parse(file->text, &problem);
+  if (!problem.empty()) Log::Error("settings/game.json: " + problem);
+  for (const auto& [name, value] : settings.Members()) {
+    const Field* field = Find(name);
+    const bool isRead = field && std::visit([&](auto* into) { return FromJson(value, *into); }, field->value);
+    if (!isRead) Log::Error("settings/game.json: " + name + " can't be set");
+  }
 }
 
 void GameConfig::Reset() {

@@ -37,4 +37,6 @@ class GameConfig {
   static const Field* Find(std::string_view name);
   // Everything back to its default.
   static void Reset();
+  // What settings/game.json says: links and keys that each deployment has of its own.
+  static void LoadSettings();
 };

@@ -64,9 +64,8 @@ T* Singleton<T, Base>::Instance() {
   instance = Scenes::FindFirst<T>();
   if (Scenes::FindAll<T>().size() > 1) {
     Log::Error(
-        "[Singleton] Something went really wrong  - there should never be more than 1 singleton! Reopening "
-        "the scene "
-        "might fix it.");
+        "[Singleton] Something went really wrong  - there should never be more than 1 singleton! "
+        "Reopening the scene might fix it.");
     return instance.Get();
   }
   if (instance) {

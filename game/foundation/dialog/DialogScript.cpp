@@ -46,9 +46,10 @@ std::vector<DialogLine> ReadDialogScript(const std::string& script) {
   const bool hasExpressions =
       std::ranges::all_of(texts, [](const std::string& text) { return std::ranges::count(text, ':') >= 3; });
   std::vector<DialogLine> lines;
-  for (std::string rest : texts) {
-    if (ToCodePoints(rest).size() <= (hasExpressions ? 3 : 2)) continue;
-    TakePart(rest);
+  for (const std::string& text : texts) {
+    const std::u32string characters = ToCodePoints(text);
+    if (characters.size() <= (hasExpressions ? 3 : 2)) continue;
+    std::string rest = ToUtf8(characters.substr(1));  // whatever sign it begins with
     DialogLine line;
     line.speaker = TakePart(rest);
     if (hasExpressions) line.expression = TakePart(rest);

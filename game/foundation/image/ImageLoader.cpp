@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "game/content/ImageDownloader.h"
 #include "game/foundation/config/GameConfig.h"
+#include "game/foundation/log/DebugLog.h"
 #include "game/save/CachedAssetStorage.h"
 
 REGISTER(ImageLoader);
@@ -20,20 +21,23 @@ Routine<> ImageLoader::LoadFromUrlCoroutine(std::string url, std::string localPa
   if (cacheHours == -1) cacheHours = GameConfig::BANNER_IMAGE_CACHE_IN_HOURS;
   const bool isFresh = cacheHours >= 1 && !CachedAssetStorage::IsCacheExpired(url, float(cacheHours));
   const bool isKept = isFresh && Files::Exists(localPath);
-  Routine<> loading = Load(url, localPath, isKept);
-  co_await std::move(loading);
-  if (!isKept && Files::Exists(localPath)) CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), url);
+  if (isKept) DebugLog::Log("LOAD FROM LOCAL: " + localPath);
+  Routine<bool> loading = Load(url, localPath, isKept);
+  const bool isShown = co_await std::move(loading);
+  if (isShown && !isKept && Files::Exists(localPath))
+    CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), url);
 }
 
 void ImageLoader::LoadFromUrlWithoutCache(const std::string& url) { StartRoutine(Load(url, "", false)); }
 
-Routine<> ImageLoader::Load(std::string url, std::string localPath, bool allowCache) {
+Routine<bool> ImageLoader::Load(std::string url, std::string localPath, bool allowCache) {
   isLoading = true;
   auto download = ImageDownloader::DownloadImageCor(url, localPath, allowCache);
   const Ref<TextureSprite> sprite = co_await std::move(download);
   isLoading = false;
   Object()->SetActive(bool(sprite));
   if (sprite) Show(sprite);
+  co_return bool(sprite);
 }
 
 void ImageLoader::Show(Ref<TextureSprite> sprite) {

@@ -32,7 +32,8 @@ class ImageLoader : public Component {
   ACTIONS(LoadFromUrlWithoutCache, ResetSprite)
 
  private:
-  Routine<> Load(std::string url, std::string localPath, bool allowCache);
+  // False when there is no such picture.
+  Routine<bool> Load(std::string url, std::string localPath, bool allowCache);
   void Show(Ref<TextureSprite> sprite);
 
   Ref<TextureSprite> shown_;

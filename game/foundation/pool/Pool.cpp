@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/core/Tween.h"
+#include "game/foundation/util/CoroutineFunction.h"
 
 REGISTER(PoolItem);
 
@@ -44,7 +44,9 @@ void Pool::Release(SceneObject* object, bool active) {
 
 void Pool::ReleaseAfter(SceneObject* object, float seconds) {
   if (seconds <= 0) return;
-  Tweens::Delayed(object->Self(), seconds, [pool = shared_from_this(), object] { pool->Release(object); });
+  CoroutineFunction::PlayAfterTime(seconds, [pool = shared_from_this(), object = Ref(object)] {
+    if (object) pool->Release(object.Get());
+  });
 }
 
 void Pool::ReleaseAll() {

@@ -181,7 +181,7 @@ void SceneController::OpenSubScreen(std::string subScreen) {
   }
   currentSubScreen = subScreen;
   for (const Ref<SceneObject>& screen : subScenes)
-    if (screen->name == subScreen) return screen->SetActive(true);
+    if (screen && screen->name == subScreen) return screen->SetActive(true);
 }
 
 void SceneController::OnCloseSubScreen() { Preferences::SetText(SubScreenKey(), ""); }

@@ -11,19 +11,19 @@ void ShowAnimationTranform::Wake() {
   Hide();
 }
 
-void ShowAnimationTranform::Enable() {
-  if (showAnimType == ShowAnimType::SHAKE) {
-    moving_ = Tweens::ShakeRotation(Object(), timeAnim, {0, 0, 10}, 10, 45);
-  } else {
-    moving_ = Show();
-  }
-}
+void ShowAnimationTranform::Enable() { moving_ = Show(); }
 
 void ShowAnimationTranform::Disable() { Hide(); }
 
 void ShowAnimationTranform::Hide() {
   moving_.Complete();
-  if (showAnimType != ShowAnimType::SHAKE) MoveTo(false, 0);
+  const bool comesInWhole = showAnimType == ShowAnimType::FADE;
+  if (showAnimType != ShowAnimType::SHAKE) MoveTo(comesInWhole, 0);
+}
+
+Tween ShowAnimationTranform::Show() {
+  if (showAnimType != ShowAnimType::SHAKE) return MoveTo(true, timeAnim);
+  return Tweens::ShakeRotation(Object(), timeAnim, {0, 0, 10}, 10, 45);
 }
 
 Vec2 ShowAnimationTranform::Position() const {
@@ -66,13 +66,13 @@ void ShowAnimation::HideAnimation() {
   moving_ = MoveTo(false, timeAnim).RealTime();
 }
 
-Tween ShowAnimation::Show() { return MoveTo(true, timeAnim).Delay(delayTime).RealTime(); }
+Tween ShowAnimation::Show() { return ShowAnimationTranform::Show().Delay(delayTime).RealTime(); }
 
 Vec2 ShowAnimation::Position() const { return UiRect::Of(*Object()).AnchoredPosition(); }
 void ShowAnimation::SetPosition(Vec2 position) { UiRect::Of(*Object()).SetAnchoredPosition(position); }
 
 Tween ShowAnimation::MoveTo(bool shown, float seconds) {
   if (showAnimType != ShowAnimType::FADE) return ShowAnimationTranform::MoveTo(shown, seconds);
-  auto* image = Object()->GetOrAdd<Image>();
-  return Tweens::Fade(*image, shown, seconds);
+  if (auto* image = Get<Image>()) return Tweens::Fade(*image, shown, seconds);
+  return Tweens::Delayed(Self(), seconds, {});  // nothing that could fade
 }

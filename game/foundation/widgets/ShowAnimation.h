@@ -25,7 +25,7 @@ class ShowAnimationTranform : public Component {
  protected:
   virtual Vec2 Position() const;
   virtual void SetPosition(Vec2 position);
-  virtual Tween Show() { return MoveTo(true, timeAnim); }
+  virtual Tween Show();
   // Towards the usual pose, or out of sight.
   virtual Tween MoveTo(bool shown, float seconds);
   void Hide();

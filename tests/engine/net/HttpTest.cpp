@@ -135,6 +135,8 @@ TEST(Url, PartsAndEscapes) {
   const std::string url = "https://user@Songs.Example:8080/a%20b/c?x=1%262&y=&z&p=q=r&n=5#end?";
   EXPECT_EQ(Url::Host(url), "songs.example");
   EXPECT_EQ(Url::Path(url), "/a%20b/c");
+  EXPECT_EQ(Url::Sendable("https://a.b/Zoë's {1}.png?x=%20 &y=1"),
+            "https://a.b/Zo%C3%AB's%20%7B1%7D.png?x=%20%20&y=1");
   const std::vector<std::pair<std::string, std::string>> pairs = {{"x", "1&2"}, {"y", ""}, {"n", "5"}};
   EXPECT_EQ(Url::Query(url), pairs);
   EXPECT_EQ(Url::Host("http://[::1]:80/x"), "[::1]");

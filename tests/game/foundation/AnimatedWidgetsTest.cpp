@@ -1,5 +1,6 @@
 #include "engine/assets/Asset.h"
 #include "engine/core/Time.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/foundation/widgets/NumberRunning.h"
 #include "game/foundation/widgets/SetUITextFromFile.h"
@@ -32,6 +33,21 @@ TEST_F(AnimatedWidgetsTest, ElementsComeInEachTimeInAPausedGameToo) {
   animation->HideAnimation();
   Step(40);
   EXPECT_EQ(rect.AnchoredPosition(), (Vec2{40, -2900}));
+}
+
+TEST_F(AnimatedWidgetsTest, FadingNeedsAPictureAndLeavesItWhole) {
+  SceneObject* object = SceneObject::Make("Panel");
+  object->Add<ShowAnimation>()->showAnimType = ShowAnimType::FADE;
+  object->Get<ShowAnimation>()->HideAnimation();
+  Step(40);
+  EXPECT_FALSE(object->Get<Image>());
+  auto* image = object->Add<Image>();
+  object->Get<ShowAnimation>()->HideAnimation();
+  Step(40);
+  EXPECT_EQ(image->color.a, 0);
+  object->SetActive(false);
+  object->SetActive(true);
+  EXPECT_EQ(image->color.a, 1);
 }
 
 TEST_F(AnimatedWidgetsTest, NumbersRunToTheirTargetAndSaySoOnce) {

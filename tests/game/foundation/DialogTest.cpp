@@ -21,6 +21,7 @@ TEST(DialogScript, SaysWhoSaysWhat) {
   const std::pair<std::string, std::string> cases[] = {
       {":crab:You are late.\r\n\n  \n:bf:So: what?\n", "crab//You are late.//;bf//So: what?//;"},
       {":crab:angry:You!\n:bf:sad:I: swam\n", "crab/angry/You!//;bf/sad/I: swam//;"},
+      {"-crab:Late!\n>bf:No\n", "crab//Late!//;bf//No//;"},
       {"::x\n:x\n:só\n", "//x//;só////;"},  // too short to say anything, or without a text
       {"", ""},
       {R"({"dialogue": [{"portrait": "bf", "text": "a\nb", "boxState": "loud", "sound": "hm"}, {"text": "c"}]})",

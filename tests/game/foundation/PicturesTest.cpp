@@ -7,6 +7,7 @@
 #include "game/content/UiUtils.h"
 #include "game/foundation/image/ImageLoader.h"
 #include "game/foundation/image/RenderUtil.h"
+#include "game/save/CachedAssetStorage.h"
 #include "tests/game/GameTest.h"
 
 namespace {
@@ -48,6 +49,12 @@ TEST_F(PicturesTest, ABannerIsKeptUntilItIsOld) {
   EXPECT_EQ(Load(), "2 kept");
   EXPECT_EQ(Load(0), "3 new");
   EXPECT_EQ(Load(), "3 kept");
+  CachedAssetStorage::SetCachedTime(DateTime::UtcNow() - Duration::Days(999),
+                                    "https://tunefray.example/1.png");
+  reply.status = 503;
+  EXPECT_EQ(Load(), "hidden");
+  reply.status = 200;
+  EXPECT_EQ(Load(), "3 new");  // the old one has become no younger
   Files::Write(file, "half a pict");
   reply.body = Picture(4);
   EXPECT_EQ(Load(), "4 new");

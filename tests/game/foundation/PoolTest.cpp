@@ -1,5 +1,6 @@
 #include "game/foundation/pool/Pool.h"
 
+#include "engine/core/Tween.h"
 #include "tests/game/GameTest.h"
 
 using PoolTest = GameTest;
@@ -62,7 +63,9 @@ TEST_F(PoolTest, TakesAllBackButTheDestroyed) {
 TEST_F(PoolTest, ReleasesLater) {
   const auto pool = Pool::Make();
   pool->AddNew(SceneObject::Make("note"), SceneObject::Make("parent"));
-  pool->ReleaseAfter(pool->Get(), 0.5f);
+  SceneObject* note = pool->Get();
+  pool->ReleaseAfter(note, 0.5f);
+  Tweens::Kill(note->Self());  // whatever else becomes of its movements
   Step(2, 0.2f);
   EXPECT_EQ(pool->usedItems.size(), 1u);
   Step(2, 0.2f);
