@@ -35,9 +35,8 @@ class SettingScreenTest : public MenuTest {
 }  // namespace
 
 TEST_F(SettingScreenTest, StepsStayWithinTheirEnds) {
-  using Operation = void (SettingController::*)();
   struct Case {
-    Operation operation;
+    void (SettingController::*operation)();
     const char* key;
     float from, to;
   };
@@ -52,9 +51,10 @@ TEST_F(SettingScreenTest, StepsStayWithinTheirEnds) {
       {&SettingController::OnAddTapAreaPosition, "tap_area_position", 2, 0},
       {&SettingController::OnMinusTapAreaPosition, "tap_area_position", 0, 2},
   };
+  SettingController& screen = *settings;
   for (const Case& c : cases) {
     Preferences::SetInt(c.key, int(c.from));
-    (settings->*c.operation)();
+    (screen.*c.operation)();
     EXPECT_EQ(Preferences::GetInt(c.key), int(c.to)) << c.key << " " << c.from;
   }
   const Case fractions[] = {
@@ -67,7 +67,7 @@ TEST_F(SettingScreenTest, StepsStayWithinTheirEnds) {
   };
   for (const Case& c : fractions) {
     Preferences::SetFloat(c.key, c.from);
-    (settings->*c.operation)();
+    (screen.*c.operation)();
     EXPECT_EQ(Preferences::GetFloat(c.key), c.to) << c.key << " " << c.from;
   }
 }
