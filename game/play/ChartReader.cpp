@@ -10,6 +10,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/storage/JsonFields.h"
 #include "game/foundation/config/GameConfig.h"
+#include "game/foundation/log/DebugLog.h"
 
 namespace {
 
@@ -197,6 +198,7 @@ std::vector<BPMInfo> TemposOfSections(std::vector<Note>& sections, int bpm) {
 }
 
 Chart ReadSections(const Json& json) {
+  DebugLog::Log("Loading data v2...");
   const Json& sections = json["song"]["notes"];
   Expect(sections.IsList(), "song.notes", "list");
   if (sections.Size() > kMostNotes) throw ChartError("too many sections");

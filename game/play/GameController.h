@@ -236,6 +236,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   virtual void LoadNoteTimeDelayConfig();
   virtual void ApplyDifficultyConfig(DifficultyMode difficulty);
   virtual void PrepareNoteSortingOrder(LevelData& chart);
+  float GetSongSpeedFactor() const;  // of the difficulty
   float GetStartSpeed() const;
 
   // ---- Lanes and rows ----

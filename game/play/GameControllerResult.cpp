@@ -11,7 +11,6 @@
 #include "game/foundation/log/DebugLog.h"
 #include "game/menus/LevelController.h"
 #include "game/online/LeaderboardServiceClient.h"
-#include "game/play/ChartProcess.h"
 #include "game/play/DataTransaction.h"
 #include "game/play/GameController.h"
 #include "game/play/LevelData.h"
@@ -163,7 +162,7 @@ void GameController::SubmitPlayerPP(GameResultType result) {
   int& points = DataTransaction::Instance()->playerPP;
   points = 0;
   const SongPtr song = level.GetCurrentSong();
-  const float noteGap = AverageGap(musicController->levelData->boxes);
+  const float noteGap = musicController->levelData->CalculateAvarageTimeBetweenTwoNote();
   const bool counts = result == GameResultType::WIN && IsPlayedForReal() && song && noteGap > 0 &&
                       !isCustomSong && songID != Song::TutorialId && PlayerPPStore::IsPPRankingEnabled() &&
                       PlayerPPStore::IsGameModeCounted(level.gameMode) &&

@@ -38,12 +38,15 @@ void GameController::LoadNoteTimeDelayConfig() {
   timeNoteDelay = SettingController::GetTimeNoteDelay(output);
 }
 
+float GameController::GetSongSpeedFactor() const {
+  const SongPtr song = musicController->currentSong;
+  return song ? song->GetSpeedMultiple(LevelController::ins->gameDifficultMode) : 1;
+}
+
 float GameController::GetStartSpeed() const {
   const LevelData* chart = musicController->levelData.Get();
-  const SongPtr song = musicController->currentSong;
-  const float ofSong = song ? song->GetSpeedMultiple(LevelController::ins->gameDifficultMode) : 1;
-  const float speed =
-      (baseBoxSpeed + (chart ? chart->offsetSpeed : 0)) * ofSong * BoostEffectState::GetSpeedMultiplier();
+  const float speed = (baseBoxSpeed + (chart ? chart->offsetSpeed : 0)) * GetSongSpeedFactor() *
+                      BoostEffectState::GetSpeedMultiplier();
   const float minimum = mapData->mapDataConfigV2.GetCurrentConfig().minSpeed;
   return minimum > 0 ? std::max(speed, minimum * baseBoxSpeed) : speed;
 }

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "game/foundation/config/GameConfig.h"
 #include "game/foundation/log/DebugLog.h"
@@ -76,7 +77,12 @@ void GameController::ChangeSpeed(float speed) {
   RelayoutNotes();
 }
 
-void GameController::resetSpeed() { ChangeSpeed(GetStartSpeed()); }
+void GameController::resetSpeed() {
+  ChangeSpeed(GetStartSpeed());
+  Log::Info("resetSpeed :: " + ToText(clock.boxSpeed) + " - timeMoving :: " + ToText(clock.timeMoving()) +
+            " - distanceMoving :: " + ToText(clock.distanceMoving) +
+            "--- speed multiple : " + ToText(GetSongSpeedFactor()));
+}
 
 float GameController::GetSpeedRate() const {
   return float(TruncToInt(clock.boxSpeed / baseBoxSpeed * 10)) / 10;
@@ -91,10 +97,10 @@ void GameController::AddScrollSpeed(float add, float duration) { SlideSpeed(cloc
 void GameController::SlideSpeed(float speed, float duration) {
   DebugLog::Log("Change scroll speed from " + ToText(clock.boxSpeed) + " to " + ToText(speed) + "in " +
                 ToText(duration));
+  if (!(duration > 0)) return ChangeSpeed(speed);
   if (!(speed > 0) || !std::isfinite(speed)) return;
   Tweens::Float(
-      Self(), [this] { return clock.boxSpeed; }, [this](float now) { ChangeSpeed(now); }, speed,
-      duration > 0 ? duration : 0)
+      Self(), [this] { return clock.boxSpeed; }, [this](float now) { ChangeSpeed(now); }, speed, duration)
       .Ease(Ease::Linear);
 }
 

@@ -60,7 +60,7 @@ bool LevelData::Read(const std::string& text, const std::string& file) {
   std::string error;
   auto chart = ReadChart(text, error);
   if (!chart) {
-    Log::Error("chart " + file + ": " + error);
+    Log::Error("Wrong format of level data in " + file + ": " + error);
     return false;
   }
   static_cast<Chart&>(*this) = std::move(*chart);

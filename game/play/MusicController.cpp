@@ -53,6 +53,7 @@ void MusicController::resetData() {
   currentNoteIndex = 0;
   canStartGame = false;
   canGenerateNextNote = true;
+  Log::Info("Reset music controller");
 }
 
 bool MusicController::LoadLevelData(SongPtr song) {
@@ -99,7 +100,8 @@ void MusicController::OnMusicLoaded() {
   if (totalTimePlay <= currentSong->startTime) currentSong->startTime = 0;
   currentSong->endTime = std::min(currentSong->endTime, totalTimePlay);
   skipsToStart_ = currentSong->startTime > 0;
-  Log::Info("SongAudioLoadFinished, totalTime :: " + ToText(totalTimePlay));
+  Log::Info("SongAudioLoadFinished");
+  Log::Info("totalTime :: " + ToText(totalTimePlay) + " -- startTime :: " + ToText(GetCurrentTimePlay()));
   gameController->startGame();
   idleBeatIndex = beatIndex = 0;
 }

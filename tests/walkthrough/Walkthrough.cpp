@@ -293,7 +293,11 @@ void Walkthrough::Until(const Words& words) {
     const auto now = isAbove();
     return before && now ? *now != *before : (before = now, false);
   };
-  if (!PassUntil([&] { return Holds(words[1], "", value) || hasPassed(); }, patience))
+  const auto isReached = [&] {
+    if (words[1] == "time") return isAbove().value_or(false);  // exactly: hits are judged by it
+    return Holds(words[1], "", value) || hasPassed();
+  };
+  if (!PassUntil(isReached, patience))
     Fail(words[1] + " is " + Find(words[1]).Print() + " after " + ToText(patience) + " s");
 }
 
@@ -333,24 +337,35 @@ void Walkthrough::TypeText(const std::string& text) {
   Frame();
 }
 
+// All of them in the same frame.
 void Walkthrough::Finger(const std::string& command, const Words& words) {
   static std::map<int, Vec2> places;
-  const int finger = int(Number(words[1]));
-  if (command != "up") {
-    places[finger] = {Number(words[2]) * Screen::Width(), (1 - Number(words[3])) * Screen::Height()};
+  const TouchPhase phase = command == "down" ? TouchPhase::Began
+                           : command == "up" ? TouchPhase::Ended
+                                             : TouchPhase::Moved;
+  const size_t step = command == "up" ? 1 : 3;
+  Need((words.size() - 1) % step == 0, "finger, x and y?");
+  for (size_t i = 1; i < words.size(); i += step) {
+    Vec2& place = places[int(Number(words[i]))];
+    if (phase != TouchPhase::Ended)
+      place = {Number(words[i + 1]) * Screen::Width(), (1 - Number(words[i + 2])) * Screen::Height()};
+    Input::FeedTouch(int(Number(words[i])), phase, place);
   }
-  Input::FeedTouch(finger,
-                   command == "down" ? TouchPhase::Began
-                   : command == "up" ? TouchPhase::Ended
-                                     : TouchPhase::Moved,
-                   places[finger]);
   Frame();
 }
 
-void Walkthrough::Key(const Words& words) {
-  const std::string how = words.size() > 2 ? words[2] : "";
-  if (how != "up") Input::FeedKey(words[1], true), Frame();
-  if (how != "down") Input::FeedKey(words[1], false), Frame();
+void Walkthrough::Key(Words words) {
+  std::string how;
+  if (words.size() > 2 && (words.back() == "down" || words.back() == "up")) {
+    how = words.back();
+    words.pop_back();
+  }
+  const auto press = [&](bool isDown) {
+    for (size_t i = 1; i < words.size(); ++i) Input::FeedKey(words[i], isDown);
+    Frame();
+  };
+  if (how != "up") press(true);
+  if (how != "down") press(false);
 }
 
 void Walkthrough::SetStored(const Words& words) {

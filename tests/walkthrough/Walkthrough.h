@@ -53,7 +53,7 @@ class Walkthrough {
   void TapAt(Vec2 place);
   void TypeText(const std::string& text);
   void Finger(const std::string& command, const Words& words);
-  void Key(const Words& words);
+  void Key(Words words);
   void SetStored(const Words& words);
   void SetConfig(const Words& words);
   void Expect(const Words& words);
