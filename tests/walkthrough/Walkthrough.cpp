@@ -1,7 +1,10 @@
 #include "tests/walkthrough/Walkthrough.h"
 
+#include <SDL_keyboard.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <cctype>
 #include <cmath>
 #include <filesystem>
 #include <fstream>
@@ -22,6 +25,7 @@
 #include "engine/services/AdNetwork.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/ScrollList.h"
 #include "engine/ui/UiFinder.h"
 #include "game/foundation/config/GameConfig.h"
@@ -42,12 +46,22 @@ void Need(bool condition, const std::string& reason) {
   if (!condition) Fail(reason);
 }
 
-// Words of a line; "…" holds several together.
+// Commands that may come before the game starts. All but `set`, which is stored, are said again to a new
+// start.
+constexpr const char* kSettings[] = {"set", "config", "skill", "ads", "screen", "speed"};
+
+// What `state` prints, in this order; a member is null while there is nothing to tell.
+constexpr const char* kMembers[] = {"scene",    "subScene",  "gameState",     "song",  "difficulty",
+                                    "gameMode", "time",      "score",         "combo", "perfect",
+                                    "good",     "cool",      "bad",           "miss",  "accuracy",
+                                    "health",   "maxHealth", "notesOnScreen", "coins", "result"};
+
+// Words of a line, up to a comment; "…" holds several together.
 std::vector<std::string> Split(const std::string& line) {
   std::vector<std::string> words;
   std::istringstream in(line);
   std::string word;
-  while (in >> std::ws && !in.eof()) {
+  while (in >> std::ws && !in.eof() && in.peek() != '#') {
     if (in.peek() == '"') {
       in.get();
       std::getline(in, word, '"');
@@ -69,6 +83,20 @@ float Number(const std::string& text) {
   const auto number = ParseFloat(text);
   Need(number.has_value(), "\"" + text + "\" is no number");
   return *number;
+}
+
+int WholeNumber(const std::string& text) {
+  const auto number = ParseInt(text);
+  Need(number.has_value(), "\"" + text + "\" is no whole number");
+  return *number;
+}
+
+// The value of an enumeration that word `i` names, if there is one.
+template <class E>
+E Named(const std::vector<std::string>& words, size_t i, E usual) {
+  if (i >= words.size()) return usual;
+  Need(NamesOf(usual).Value(words[i], false), "what is \"" + words[i] + "\"?");
+  return EnumFrom(words[i], usual);
 }
 
 bool IsOn(const std::string& word) {
@@ -97,11 +125,6 @@ class AnsweringAds : public AdNetwork {
 
 GameController* Controller() { return GameController::THIS.Get(); }
 
-LevelController& NeedLevels() {
-  Need(bool(LevelController::ins), "the game has not started: `home` first");
-  return *LevelController::ins;
-}
-
 int NotesOnScreen(const GameController& game) {
   int count = 0;
   if (game.boxsContainer)
@@ -109,9 +132,40 @@ int NotesOnScreen(const GameController& game) {
   return count;
 }
 
+void TellPlay(Json& state, const GameController& game) {
+  state.Set("gameState", NameOf(game.gameState));
+  state.Set("time", game.clock.Position());
+  state.Set("score", game.score);
+  state.Set("combo", game.comboInRow);
+  state.Set("perfect", game.perfectCount);
+  state.Set("good", game.goodCount);
+  state.Set("cool", game.coolCount);
+  state.Set("bad", game.badCount);
+  state.Set("miss", game.missCount);
+  state.Set("accuracy", game.GetAccuracy());
+  if (game.healthBar) {
+    state.Set("health", game.healthBar->currentHealth);
+    state.Set("maxHealth", game.healthBar->MAX_HEALTH);
+  }
+  state.Set("notesOnScreen", NotesOnScreen(game));
+}
+
+// Of the song played last.
+void TellResult(Json& state, const DataTransaction& last) {
+  state.Set("score", last.songScore);
+  state.Set("perfect", last.perfectCount);
+  state.Set("good", last.goodCount);
+  state.Set("cool", last.coolCount);
+  state.Set("bad", last.badCount);
+  state.Set("miss", last.missCount);
+  state.Set("accuracy", last.gameAccuracy);
+  state.Set("result", NameOf(last.gameResult));
+}
+
 }  // namespace
 
-Walkthrough::Walkthrough(Options options) : options_(std::move(options)), line_(options_.firstLine) {
+Walkthrough::Walkthrough(Options options)
+    : options_(std::move(options)), line_(options_.firstLine), isRestarted_(line_ > 0) {
   std::ifstream file(options_.script);
   for (std::string line; std::getline(file, line);) lines_.push_back(line);
 }
@@ -139,20 +193,26 @@ bool Walkthrough::RunLines() {
 }
 
 void Walkthrough::Do(const std::string& line) {
-  const Words words = Split(line.substr(0, line.starts_with('#') ? 0 : line.find(" #")));
+  const Words words = Split(line);
   if (words.empty()) return;
-  StartEngine();
   const std::string& command = words[0];
   const auto word = [&](size_t i) -> const std::string& {
     Need(i < words.size(), "\"" + command + "\" needs more");
     return words[i];
   };
   const std::string rest = Join(words, 1, words.size());
+  const bool isSetting = std::ranges::find(kSettings, command) != std::end(kSettings);
+  StartEngine();
+  if (isRestarted_ && !isSetting) {
+    isRestarted_ = false;
+    StartGame();
+    if (command == "home") return;
+  }
 
   if (command == "home")
     Home();
   else if (command == "restart")
-    Restart();
+    BeginAgain(line_ + 1);
   else if (command == "play")
     word(1), PlayChart(words);
   else if (command == "song")
@@ -162,9 +222,9 @@ void Walkthrough::Do(const std::string& line) {
   else if (command == "until")
     word(2), Until(words);
   else if (command == "tap")
-    word(1), Tap(rest);
+    word(1), Tap(words);
   else if (command == "type")
-    TypeText(rest);
+    word(1), TypeText(rest);
   else if (command == "down" || command == "move" || command == "up")
     word(command == "up" ? 1 : 3), Finger(command, words);
   else if (command == "key")
@@ -174,13 +234,13 @@ void Walkthrough::Do(const std::string& line) {
   else if (command == "config")
     word(2), SetConfig(words);
   else if (command == "bot")
-    NeedLevels().isBotPlay = IsOn(word(1));
+    Levels().isBotPlay = IsOn(word(1));
   else if (command == "skill")
     autoPlay_ = word(1) == "autoplay", Need(autoPlay_ || word(1) == "off", "autoplay or off?");
   else if (command == "ads")
-    AnsweringAds::answer = word(1);
+    AnsweringAds::answer = word(1) == "skip" || IsOn(word(1)) ? word(1) : "off";
   else if (command == "screen")
-    Screen::Simulate(int(Number(word(1))), int(Number(word(2)))), Frame();
+    word(2), SetScreen(words);
   else if (command == "shot")
     Need(CaptureScreenTo(word(1)), "the picture could not be saved");
   else if (command == "state")
@@ -192,9 +252,7 @@ void Walkthrough::Do(const std::string& line) {
   else
     Fail("no such command");
 
-  static const std::vector<std::string> kLasting = {"config", "skill", "ads", "screen", "speed", "bot"};
-  if (std::find(kLasting.begin(), kLasting.end(), command) != kLasting.end())
-    lasting_[command == "config" ? command + word(1) : command] = line;
+  if (isSetting && command != "set") lasting_[command == "config" ? command + word(1) : command] = line;
 }
 
 // ---- The game as a whole -----------------------------------------------------------------------------
@@ -228,47 +286,55 @@ bool Walkthrough::PassUntil(const std::function<bool()>& test, float seconds) {
 }
 
 void Walkthrough::Home() {
-  Need(Scenes::ActiveName().empty(), "the game runs already; `restart` starts it again");
+  if (Scenes::ActiveName().empty()) return StartGame();
+  Engine::Stop();
+  std::filesystem::remove_all(options_.data);
+  std::filesystem::create_directory(options_.data);
+  BeginAgain(line_);
+}
+
+void Walkthrough::StartGame() {
   Need(Scenes::Load("Home"), "there is no home scene");
   Frame();
   Frame();
 }
 
 // A new process, as when the player closes the game and opens it again. What lasts is said to it again.
-void Walkthrough::Restart() {
+void Walkthrough::BeginAgain(size_t line) {
   Engine::Stop();
   const std::string script = options_.data + "/walkthrough.script";
   std::ofstream out(script);
-  for (size_t i = 0; i <= line_; ++i) out << "\n";  // keeps the numbers of the lines
-  for (size_t i = line_ + 1; i < lines_.size(); ++i) out << lines_[i] << "\n";
+  for (const std::string& text : lines_) out << text << "\n";
   out.close();
   std::string before;
-  for (const auto& [name, line] : lasting_) before += line + "\n";
+  for (const auto& [name, text] : lasting_) before += text + "\n";
   std::cout.flush();
-  const std::string first = std::to_string(line_ + 1);
-  execl("/proc/self/exe", "walkthrough", script.c_str(), options_.data.c_str(), first.c_str(), before.c_str(),
+  const std::string next = std::to_string(line);
+  execl("/proc/self/exe", "walkthrough", script.c_str(), options_.data.c_str(), next.c_str(), before.c_str(),
         static_cast<char*>(nullptr));
   Fail("the game could not be started again");
+}
+
+LevelController& Walkthrough::Levels() {
+  if (Scenes::ActiveName().empty()) StartGame();
+  Need(PassUntil([] { return bool(LevelController::ins); }, 5), "the game has no songs yet");
+  return *LevelController::ins;
 }
 
 // ---- Songs -------------------------------------------------------------------------------------------
 
 void Walkthrough::PlayChart(const Words& words) {
-  if (Scenes::ActiveName().empty()) Home();
-  PassUntil([] { return bool(LevelController::ins); }, 5);
-  const auto difficulty = EnumFrom(words.size() > 2 ? words[2] : "normal", DifficultyMode::normal);
-  const std::string problem = StartChart(NeedLevels(), words[1], difficulty);
+  const auto difficulty = Named(words, 2, DifficultyMode::normal);
+  const std::string problem = StartChart(Levels(), words[1], difficulty);
   Need(problem.empty(), problem);
   Frame();
 }
 
 void Walkthrough::PlaySong(const Words& words) {
-  if (Scenes::ActiveName().empty()) Home();
-  PassUntil([] { return bool(LevelController::ins); }, 5);
-  const SongPtr song = NeedLevels().GetSong(words[1]);
+  const SongPtr song = Levels().GetSong(words[1]);
   Need(song != nullptr, "no song has this id");
-  const auto difficulty = EnumFrom(words.size() > 2 ? words[2] : "normal", DifficultyMode::normal);
-  const auto mode = EnumFrom(words.size() > 3 ? words[3] : "FreePlay", GameMode::FreePlay);
+  const auto difficulty = Named(words, 2, DifficultyMode::normal);
+  const auto mode = Named(words, 3, GameMode::FreePlay);
   auto* scene = Scenes::FindFirst<SceneController>();
   Need(scene, "this scene leads nowhere");
   scene->StartRoutine(scene->EnterGameCor(song, mode, difficulty));
@@ -301,17 +367,17 @@ void Walkthrough::Until(const Words& words) {
     Fail(words[1] + " is " + Find(words[1]).Print() + " after " + ToText(patience) + " s");
 }
 
-void Walkthrough::Tap(const std::string& what) {
-  const size_t in = what.find(" in ");
+void Walkthrough::Tap(const Words& words) {
+  const size_t in = std::find(words.begin() + 2, words.end(), "in") - words.begin();
+  const std::string what = Join(words, 1, in), text = Join(words, in + 1, words.size());
   SceneObject* control = nullptr;
-  if (in == std::string::npos) {
-    control = UiFinder::Control(what);
+  if (text.empty()) {
+    control = UiFinder::Control(Join(words, 1, words.size()));
   } else {
-    const std::string name = what.substr(0, in), text = what.substr(in + 4);
     for (auto* list : Scenes::FindAll<ScrollList>())
       if (UiFinder::ScrollToText(*list, text) >= 0) break;
     Frame();
-    control = UiFinder::ControlBeside(name, text);
+    control = UiFinder::ControlBeside(what, text);
   }
   if (!control) {
     // Things in the world can be touched as well.
@@ -333,23 +399,29 @@ void Walkthrough::TapAt(Vec2 place) {
 }
 
 void Walkthrough::TypeText(const std::string& text) {
+  Need(InputField::Focused(), "no field was tapped");
   Input::FeedText(text);
   Frame();
 }
 
 // All of them in the same frame.
 void Walkthrough::Finger(const std::string& command, const Words& words) {
-  static std::map<int, Vec2> places;
-  const TouchPhase phase = command == "down" ? TouchPhase::Began
-                           : command == "up" ? TouchPhase::Ended
-                                             : TouchPhase::Moved;
   const size_t step = command == "up" ? 1 : 3;
   Need((words.size() - 1) % step == 0, "finger, x and y?");
   for (size_t i = 1; i < words.size(); i += step) {
-    Vec2& place = places[int(Number(words[i]))];
-    if (phase != TouchPhase::Ended)
-      place = {Number(words[i + 1]) * Screen::Width(), (1 - Number(words[i + 2])) * Screen::Height()};
-    Input::FeedTouch(int(Number(words[i])), phase, place);
+    const int finger = WholeNumber(words[i]);
+    const bool isDown = fingers_.contains(finger);
+    Need(isDown || command == "down", "finger " + words[i] + " is not down");
+    Need(!isDown || command != "down", "finger " + words[i] + " is down already");
+    if (command == "up") {
+      Input::FeedTouch(finger, TouchPhase::Ended, fingers_[finger]);
+      fingers_.erase(finger);
+      continue;
+    }
+    const float x = Number(words[i + 1]), y = Number(words[i + 2]);
+    Need(std::min(x, y) >= 0 && std::max(x, y) <= 1, "places are from 0 to 1");
+    fingers_[finger] = {x * Screen::Width(), (1 - y) * Screen::Height()};
+    Input::FeedTouch(finger, command == "down" ? TouchPhase::Began : TouchPhase::Moved, fingers_[finger]);
   }
   Frame();
 }
@@ -360,18 +432,30 @@ void Walkthrough::Key(Words words) {
     how = words.back();
     words.pop_back();
   }
+  words.erase(words.begin());
+  for (std::string& key : words) {
+    Need(SDL_GetKeyFromName(key.c_str()) != SDLK_UNKNOWN, "no key is called " + key);
+    std::ranges::transform(key, key.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+  }
   const auto press = [&](bool isDown) {
-    for (size_t i = 1; i < words.size(); ++i) Input::FeedKey(words[i], isDown);
+    for (const std::string& key : words) Input::FeedKey(key, isDown);
     Frame();
   };
   if (how != "up") press(true);
   if (how != "down") press(false);
 }
 
+void Walkthrough::SetScreen(const Words& words) {
+  const int width = WholeNumber(words[1]), height = WholeNumber(words[2]);
+  Need(std::min(width, height) >= 1 && std::max(width, height) <= 8192, "no window has this size");
+  Screen::Simulate(width, height);
+  Frame();
+}
+
 void Walkthrough::SetStored(const Words& words) {
   const std::string value = Join(words, 3, words.size());
   if (words[2] == "int")
-    Preferences::SetInt(words[1], int(Number(value)));
+    Preferences::SetInt(words[1], WholeNumber(value));
   else if (words[2] == "float")
     Preferences::SetFloat(words[1], Number(value));
   else if (words[2] == "text")
@@ -385,7 +469,7 @@ void Walkthrough::SetConfig(const Words& words) {
   Need(field, "GameConfig has no such field");
   const std::string value = Join(words, 2, words.size());
   if (auto* i = std::get_if<int*>(&field->value))
-    **i = int(Number(value));
+    **i = WholeNumber(value);
   else if (auto* f = std::get_if<float*>(&field->value))
     **f = Number(value);
   else if (auto* text = std::get_if<std::string*>(&field->value))
@@ -399,33 +483,21 @@ void Walkthrough::SetConfig(const Words& words) {
 // ---- What can be seen --------------------------------------------------------------------------------
 
 Json Walkthrough::State() const {
-  Json state = Json::Object({{"scene", Scenes::ActiveName()}});
+  Json state;
+  for (const char* member : kMembers) state.Set(member, {});
+  state.Set("scene", Scenes::ActiveName());
   if (auto* scene = Scenes::FindFirst<SceneController>()) state.Set("subScene", scene->currentSubScreen);
-  if (const GameController* game = Controller()) {
-    state.Set("gameState", NameOf(game->gameState));
-    state.Set("time", game->clock.Position());
-    state.Set("score", game->score);
-    state.Set("combo", game->comboInRow);
-    state.Set("perfect", game->perfectCount);
-    state.Set("good", game->goodCount);
-    state.Set("cool", game->coolCount);
-    state.Set("bad", game->badCount);
-    state.Set("miss", game->missCount);
-    state.Set("accuracy", game->GetAccuracy());
-    if (game->healthBar) {
-      state.Set("health", game->healthBar->currentHealth);
-      state.Set("maxHealth", game->healthBar->MAX_HEALTH);
-    }
-    state.Set("notesOnScreen", NotesOnScreen(*game));
-  }
   if (const LevelController* levels = LevelController::ins.Get()) {
     const SongPtr song = levels->GetCurrentSong();
     state.Set("song", song ? song->id : "");
     state.Set("difficulty", NameOf(levels->gameDifficultMode));
     state.Set("gameMode", NameOf(levels->gameMode));
     state.Set("coins", SaveStore::GetCoins());
-    const DataTransaction* last = Scenes::FindFirst<DataTransaction>();
-    if (last && !last->IsDefault()) state.Set("result", NameOf(last->gameResult));
+  }
+  if (const GameController* game = Controller()) {
+    TellPlay(state, *game);
+  } else if (const auto* last = Scenes::FindFirst<DataTransaction>(); last && !last->IsDefault()) {
+    TellResult(state, *last);
   }
   return state;
 }
@@ -436,7 +508,10 @@ Json Walkthrough::Find(const std::string& member) const {
     for (const std::string& text : UiFinder::VisibleTexts()) texts.push_back(text);
     return Json::List(std::move(texts));
   }
-  if (!member.starts_with("stored:")) return State()[member];
+  if (!member.starts_with("stored:")) {
+    Need(std::ranges::find(kMembers, member) != std::end(kMembers), "`state` has no " + member);
+    return State()[member];
+  }
   const std::string key = member.substr(7);
   if (!Preferences::Has(key)) return {};
   // Of the three kinds only its own gives the value in place of the fallback.

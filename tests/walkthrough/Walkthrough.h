@@ -12,6 +12,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Json.h"
 
+class LevelController;
+
 // Thrown by a command that did not come out as the script says.
 struct Failure {
   std::string reason;
@@ -41,19 +43,22 @@ class Walkthrough {
   void Do(const std::string& line);
   void StartEngine();
   void Frame();
-  void Restart();
   // Lets frames pass until the test holds; false after `seconds` of clock time.
   bool PassUntil(const std::function<bool()>& test, float seconds);
 
   void Home();
+  void StartGame();
+  void BeginAgain(size_t line);
+  LevelController& Levels();  // of the game, which is started if need be
   void PlayChart(const Words& words);
   void PlaySong(const Words& words);
   void Until(const Words& words);
-  void Tap(const std::string& what);
+  void Tap(const Words& words);
   void TapAt(Vec2 place);
   void TypeText(const std::string& text);
   void Finger(const std::string& command, const Words& words);
   void Key(Words words);
+  void SetScreen(const Words& words);
   void SetStored(const Words& words);
   void SetConfig(const Words& words);
   void Expect(const Words& words);
@@ -63,9 +68,11 @@ class Walkthrough {
 
   Options options_;
   std::vector<std::string> lines_;
-  size_t line_ = 0;
+  size_t line_;
+  bool isRestarted_;  // and the game is to start with the next command that is no setting
   float frameRate_ = 60;
   bool autoPlay_ = false;
+  std::map<int, Vec2> fingers_;  // that are down, and where
   // Commands whose effect a restart keeps, by name and first word.
   std::map<std::string, std::string> lasting_;
 };
