@@ -105,10 +105,11 @@ void Advance(TweenState& state, float seconds) {
     Call(state.onTurn);
     if (state.ended) return;
     if (state.repeat >= 0 && state.turn + 1 >= state.repeat) return End(state);
-    // An endless one without length has one turn a frame.
-    state.time = state.length > 0 ? state.time - state.length : 0;
+    // One without length, or as good as none, has one turn a frame: it may be endless.
+    const bool hasLength = state.length > 1e-4f;
+    state.time = hasLength ? state.time - state.length : 0;
     BeginTurn(state);
-    if (state.length <= 0) return;
+    if (!hasLength) return;
   }
 }
 

@@ -34,13 +34,14 @@ class Builder {
   }
   // The objects, with all their fields.
   std::vector<SceneObject*> Finish() {
-    for (const Pending& pending : fields_) ReadFields(pending);
+    for (const Pending& pending : fields_)
+      if (pending.component) ReadFields(pending);
     return std::move(tops_);
   }
 
  private:
   struct Pending {
-    Component* component;
+    Ref<Component> component;  // may have been taken off again
     const Json* json;
   };
 

@@ -32,6 +32,12 @@ bool IsOneOf(GameMode mode, std::initializer_list<GameMode> modes) {
   return false;
 }
 
+// The configuration may come from afar and name any number.
+DifficultyMode UsualDifficulty() {
+  const auto difficulty = DifficultyMode(GameConfig::DEFAULT_GAME_DIFFICULT_MODE);
+  return NameOf(difficulty).empty() ? DifficultyMode::normal : difficulty;
+}
+
 }  // namespace
 
 // ---- Start of the game --------------------------------------------------------------------------------
@@ -51,7 +57,7 @@ void LevelController::Wake() {
   if (!songData) songData = Resources::Load<SongData>("SongData");
   PrepareListSong();
   BuildWeekRelationships();
-  gameDifficultMode = DifficultyMode(GameConfig::DEFAULT_GAME_DIFFICULT_MODE);
+  gameDifficultMode = UsualDifficulty();
   UnlockFirstWeek();
   ConvertHighScoreOldToNew();
   if (RemoteConfig::ins) RemoteConfig::ins->onRemoteConfigLoad.Add(Bind([this] { OnRemoteConfigLoaded(); }));
@@ -59,7 +65,7 @@ void LevelController::Wake() {
 
 void LevelController::OnRemoteConfigLoaded() {
   PrepareListSong();
-  gameDifficultMode = DifficultyMode(GameConfig::DEFAULT_GAME_DIFFICULT_MODE);
+  gameDifficultMode = UsualDifficulty();
   SettingController::ApplySetting();
 }
 

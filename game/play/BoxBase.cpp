@@ -51,6 +51,11 @@ void ShowLane(SpriteRenderer* part, int lane, const std::vector<Ref<Sprite>>& st
 
 // ---- Spawning ----------------------------------------------------------------------------------------
 
+bool BoxBase::IsNote(const SceneObject& original, bool isLong) {
+  const auto* note = original.Get<BoxBase>();
+  return note && note->icon && (!isLong || (note->lineObj && note->line && note->lineEnd));
+}
+
 void BoxBase::SetInfo(Ref<GameController> controller) {
   gameController = controller;
   Object()->SetParent(controller->boxsContainer.Get(), false);

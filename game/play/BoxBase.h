@@ -71,6 +71,9 @@ class BoxBase : public PoolItem {
 
   void Frame() override;
 
+  // Has this template all that a note is drawn with?
+  static bool IsNote(const SceneObject& original, bool isLong);
+
   // ---- Spawning ----
   void SetInfo(Ref<GameController> controller);  // once, when it was made
   void initBox(int boxID, float length, Vec3 localPosition, int lane, int animIndex, bool isOpponent,

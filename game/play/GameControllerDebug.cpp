@@ -68,6 +68,7 @@ void GameController::DebugTwoVeskerGame() { PlayAgainAs(GameMode::TwoVesker); }
 void GameController::DebugSwapCharacter() {
   LevelController::ins->isSwapCharacter = !LevelController::ins->isSwapCharacter;
   mapData->SwapCharacter();
+  healthBar->UpdateBar();
 }
 
 // In turns another set of characters, and the usual ones.

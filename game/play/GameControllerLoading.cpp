@@ -159,6 +159,9 @@ Routine<Ref<MapData>> GameController::ReplaceStageRoutine() {
 // Still without its singers.
 void GameController::ShowStage() {
   mapData->Object()->SetActive(true);
+  for (auto* animations :
+       {&mapData->listStartAnimation, &mapData->listEndAnimation, &mapData->listLoseAnimation})
+    std::erase(*animations, nullptr);
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer, mapData->girlFriendPlayer})
     if (singer) singer->Object()->SetActive(false);
   if (!mapData->textScoreBonusEffect) mapData->textScoreBonusEffect = defaultTextScoreBonusEffect;
@@ -310,7 +313,7 @@ Routine<> GameController::StartAnimationRoutine() {
   onAnimationDone = [this] { OnStartAnimationsDone(); };
   if (mapData && mapData->backgroundMusicStart)
     AudioManager2::Instance()->PlayBGMusicTemp(mapData->backgroundMusicStart, false);
-  for (const Ref<SceneObject>& animation : playingAnimations) co_await PlayMapAnimationRoutine(animation);
+  co_await PlayAnimationsRoutine(playingAnimations);
   OnStartAnimationsDone();
 }
 

@@ -45,12 +45,28 @@ Routine<Ref<T>> LoadSkinAs(SelectedSkin& keeper) {
   co_return Ref<T>(skin ? skin->Get<T>() : nullptr);
 }
 
+// Is it one? Stages and skins from elsewhere may name anything.
+template <class T>
+bool IsA(const Ref<SceneObject>& piece, const char* what) {
+  if (!piece || piece->Get<T>()) return bool(piece);
+  Log::Error(piece->name + " can't be used: it is no " + what);
+  return false;
+}
+bool IsNote(const Ref<SceneObject>& piece, bool isLong) {
+  if (!piece || BoxBase::IsNote(*piece, isLong)) return bool(piece);
+  Log::Error(piece->name + " can't be used: it is no whole note");
+  return false;
+}
+
 }  // namespace
 
 // ---- Notes and rows of arrows ------------------------------------------------------------------------
 
 Routine<> GameController::LoadSelectedResourcesRoutine() {
   Ref<NoteThemeData> theme = co_await LoadSkinAs<NoteThemeData>(*SelectedNoteResource::Instance());
+  const bool isWhole =
+      theme && theme->tapArea && IsNote(theme->shortNote, false) && IsNote(theme->longNote, true);
+  if (!isWhole) theme = nullptr;
   if (!theme && SkinKind::Note.HasCustom())
     Log::Error(
         "Character selection khong ton tai trong Resources/notes. Kiem tra lai id cua nhan vat trong "
@@ -73,8 +89,8 @@ void GameController::UseNotesOfStage() {
   MapData& map = *mapData;
   if (!map.tapArea) map.tapArea = gDefaultTapArea;
   if (!map.perfectArea) map.perfectArea = map.tapArea;
-  if (map.shortNote) boxSquarePrefab = map.shortNote;
-  if (map.longNote) boxSquareLongPrefab = map.longNote;
+  if (IsNote(map.shortNote, false)) boxSquarePrefab = map.shortNote;
+  if (IsNote(map.longNote, true)) boxSquareLongPrefab = map.longNote;
 
   tTapArea = UseRow(map.tapArea, tapAreaPositionY);
   if (!HasSecondTapArea()) return;
@@ -220,7 +236,7 @@ Routine<> GameController::LoadCustomHealthBarRoutine(Ref<MapData> map) {
   const Ref<SceneObject> skin = co_await LoadSkin(*SelectedHealthBarResource::Instance());
   if (skin) map->healthBarCustom = skin;
   const Ref<SceneObject> chosen = map->healthBarCustom;
-  if (!chosen) co_return;
+  if (!IsA<HealthBar>(chosen, "health bar")) co_return;
 
   SceneObject* bar = chosen->IsTemplate() ? Instantiate(chosen, healthBar->Object()->Parent()) : chosen.Get();
   SceneObject* old = healthBar->Object();
@@ -241,7 +257,7 @@ Routine<> GameController::LoadCustomHealthBarRoutine(Ref<MapData> map) {
 void GameController::SetupCustomTimeBar() {
   Ref<SceneObject>* slot = FirstWith<MusicTimeBar>(gameUI->listStartGame);
   if (!slot) return;
-  if (mapData->timeBarCustom && timeBar) {
+  if (timeBar && IsA<MusicTimeBar>(mapData->timeBarCustom, "time bar")) {
     SceneObject* old = timeBar->Object();
     SceneObject* bar = Instantiate(mapData->timeBarCustom, old->Parent());
     TakePlaceOf(*old, *bar);

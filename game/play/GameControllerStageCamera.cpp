@@ -29,7 +29,8 @@
 // ---- Events of the chart -----------------------------------------------------------------------------
 
 void GameController::HandleEvent(const NoteEventItem& event) {
-  const bool isFlash = event.noteTag.find("lash") != std::string::npos;
+  const bool isFlash = event.noteTag.find("Flash") != std::string::npos ||
+                       event.noteTag.find("flash") != std::string::npos;
   if (!isFlash || SettingController::IsShowNoteSplash) Event<>(event.onTrigger).Invoke();
 
   const auto number = [](const std::string& text, float fallback) {
@@ -64,11 +65,12 @@ void GameController::HandleEvent(const NoteEventItem& event) {
 
 namespace {
 
-// Where the stage has whom a chart means: the sides may be swapped.
+// Where the stage has whom a chart means: the sides may be swapped. A role by a number that there isn't is the
+// opponent's.
 StageRole RoleInSong(CharacterRole role) {
-  if (LevelController::ins->isSwapCharacter && role != CharacterRole::Girlfriend)
-    role = role == CharacterRole::Boyfriend ? CharacterRole::Opponent : CharacterRole::Boyfriend;
-  return StageRole::Of(role);
+  if (role == CharacterRole::Girlfriend) return StageRole::Of(role);
+  const bool isOnPlayersSide = (role == CharacterRole::Boyfriend) != LevelController::ins->isSwapCharacter;
+  return StageRole::Of(isOnPlayersSide ? CharacterRole::Boyfriend : CharacterRole::Opponent);
 }
 
 // With all below it.
@@ -90,6 +92,7 @@ void GameController::ChangeCharacter(const std::string& who, const std::string& 
   const CharacterRole role = Character::GetCharacterType(who);
   const std::string name = Character::GetCharacterName(text);
   DebugLog::Log("Auto Change_Character: " + who + " to " + name + " Char type " + NameOf(role));
+  if (NameOf(role).empty()) return;
   const StageRole part = RoleInSong(role);
   const Ref<Character> current = mapData.Get()->*part.singer;
   if (!current || current->Object()->name == (role == CharacterRole::Boyfriend ? name : text)) return;
@@ -100,11 +103,12 @@ void GameController::ChangeCharacter(const std::string& who, const std::string& 
     return singer && Character::GetCharacterName(singer->Object()->name) == name;
   });
   if (next == singers.end()) return DebugLog::Log("Can not find character name " + name);
+  if (*next == current) return;
   const Ref<SceneObject> object = (*next)->Object();
   object->SetActive(true);
   (*next)->SetAlpha(current->GetAlpha());
   current->Object()->SetActive(false);
-  switch (part.role) {
+  switch (role) {
     case CharacterRole::Boyfriend: return mapData->ChangeMyPlayerInMap(object);
     case CharacterRole::Opponent: return mapData->ChangeOpPlayerInMap(object);
     case CharacterRole::Girlfriend: return mapData->ChangeGirlfriendInMap(object);

@@ -12,6 +12,7 @@
 #include "game/play/MusicController.h"
 #include "game/stage/DataEventHandler.h"
 #include "game/stage/MapData.h"
+#include "game/stage/TimeMusicTrigger.h"
 
 // ---- Where notes are ---------------------------------------------------------------------------------
 
@@ -106,6 +107,12 @@ void GameController::SlideSpeed(float speed, float duration) {
 
 // ---- Jumps -------------------------------------------------------------------------------------------
 
+// What they set off may take some of them away.
+static std::vector<Ref<TimeMusicTrigger>> TimeTriggers() {
+  const auto found = Scenes::FindAll<TimeMusicTrigger>();
+  return {found.begin(), found.end()};
+}
+
 void GameController::SkipTime(float seconds) {
   const float time = JumpTo(musicController->GetCurrentTimePlay() + seconds);
   musicController->SkipNoteToTime(time);
@@ -117,6 +124,8 @@ void GameController::SeekToTime(float seconds) {
   ForgetSpawnedNotes();
   musicController->DebugSeekNoteToTime(time);
   ReplayStage(time);
+  for (const Ref<TimeMusicTrigger>& trigger : TimeTriggers())
+    if (trigger) trigger->DebugCheckAndTrigger(time);
 }
 
 void GameController::RollBackSong(float seconds) {
@@ -145,6 +154,10 @@ void GameController::ForgetSpawnedNotes() {
 // What the stage has done up to this time it does now, all at once, so that it looks as it would have.
 void GameController::ReplayStage(float time) {
   constexpr float kStep = 1 / 60.f;
-  DataEventHandler* events = DataEventHandler::ins.Get();
-  for (int i = 0; events && i * kStep < time; ++i) events->TriggerEvent(i * kStep);
+  const auto triggers = TimeTriggers();
+  for (int i = 0; i * kStep < time; ++i) {
+    for (const Ref<TimeMusicTrigger>& trigger : triggers)
+      if (trigger) trigger->CheckAndTrigger(i * kStep);
+    if (DataEventHandler::ins) DataEventHandler::ins->TriggerEvent(i * kStep);
+  }
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/SceneObject.h"
-#include "game/play/ChartRecords.h"
+#include "game/play/BoxBase.h"
 
 REGISTER(NoteMappingData);
 
@@ -26,6 +26,12 @@ void NoteMappingItem::ApplyTo(BoxBaseData& note) const {
   if (mappingNoteType == -1) note.isSkip = true;
   if (mappingNoteType == 1 || mappingNoteType == 2) note.mustHitSection = mappingNoteType == 2;
   note.isMapped = true;
+}
+
+Ref<SceneObject> NoteMappingPrefab::GetPrefab(bool isLongNote) const {
+  const bool isLong = isLongNote && !isShortNoteOnly;
+  const Ref<SceneObject> original = isLong ? noteTemplateLong : noteTemplate;
+  return original && BoxBase::IsNote(*original, isLong) ? original : nullptr;
 }
 
 void NoteMappingData::Add(const std::vector<NoteMappingItem>& rules) {

@@ -30,9 +30,7 @@ struct NoteMappingPrefab {
   bool isShortNoteOnly = false;
   int noteType = 0;
 
-  Ref<SceneObject> GetPrefab(bool isLongNote) const {
-    return isShortNoteOnly || !isLongNote ? noteTemplate : noteTemplateLong;
-  }
+  Ref<SceneObject> GetPrefab(bool isLongNote) const;  // none if it has none that can be used
 
   FIELDS(id, tag, noteTemplate, noteTemplateLong, isShortNoteOnly, noteType)
 };

@@ -1,6 +1,7 @@
 #include "game/stage/PlayerHealth2.h"
 
 #include <algorithm>
+#include <climits>
 
 #include "game/foundation/scene/DoTrigger.h"
 #include "game/play/GameController.h"
@@ -13,7 +14,7 @@ void PlayerHealth2::Start() {
 }
 
 void PlayerHealth2::Change(int delta) {
-  SetHP(int(std::clamp<int64_t>(int64_t(currentHealth) + delta, 0, maxHealth)));
+  SetHP(int(std::clamp<int64_t>(int64_t(currentHealth) + delta, 0, INT_MAX)));
 }
 
 void PlayerHealth2::SetHP(int value) {

@@ -25,7 +25,8 @@ void TextAnimation::Disable() {
 }
 
 void TextAnimation::HideLater() {
-  if (!autoHideWhenFinish) return;
+  if (!autoHideWhenFinish || !textUI) return;
+  if (timeDisplayBeforeHide <= 0) return textUI->text.clear();
   running_ = Tweens::Delayed(Self(), float(timeDisplayBeforeHide), [text = textUI] {
     if (text) text->text.clear();
   });

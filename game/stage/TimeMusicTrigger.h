@@ -26,7 +26,7 @@ class TimeMusicTrigger : public Component {
   void SkipAll(float time);               // as if it had been set off
 
   FIELDS(timeTrigger, listTrigger, numTriggerRandom, timeLevelLoadTriggerManager)
-  ACTIONS(SkipAll)
+  ACTIONS(CheckAndTrigger, DebugCheckAndTrigger, SkipAll)
 
  private:
   void TriggerAll();

@@ -92,6 +92,15 @@ TEST_F(TweenTest, ASequenceRepeatsFromItsFirstValues) {
   EXPECT_EQ(object->LocalPosition(), Vec3(9, 5, 0));
 }
 
+TEST_F(TweenTest, AnEndlessOneOfNoLengthTurnsOnceAFrame) {
+  int turns = 0;
+  for (const float seconds : {0.f, 1e-30f})
+    Tweens::LocalMoveY(object.Get(), 2, seconds).Repeat(-1).OnTurn([&] { ++turns; });
+  turns = 0;
+  Step(3);
+  EXPECT_EQ(turns, 6);
+}
+
 TEST_F(TweenTest, ShakesAndPunchesEndWhereTheyBegan) {
   object->SetLocalPosition({1, 2, 3});
   Tweens::ShakePosition(object.Get(), 0.3f, {1, 1, 0});

@@ -1,6 +1,7 @@
 // Who sings a song, and what becomes of them.
 
 #include "engine/animation/Animator.h"
+#include "game/play/EventHandler.h"
 #include "game/save/PlayerStorage.h"
 #include "game/selection/SelectedCharacterResource.h"
 #include "tests/game/play/PlayTest.h"
@@ -39,4 +40,37 @@ TEST_F(SingersTest, TheWinnerCheers) {
   EXPECT_EQ(poses(stage->listEndAnimation[0]), "Win Lose");
   LevelController::ins->isSwapCharacter = true;
   EXPECT_EQ(poses(stage->listLoseAnimation[0]), "Win Lose");
+}
+
+TEST_F(SingersTest, TheChartSendsInOthers) {
+  Ref<Character> others[2];
+  for (const bool isRival : {false, true}) {
+    auto* other = Instantiate(Resources::Load<Character>("chars/tomcat"), stage->Object());
+    other->Object()->name = "Tom";
+    other->Object()->SetActive(false);
+    (isRival ? stage->opPlayers : stage->myPlayers).push_back(other);
+    others[isRival] = other;
+  }
+  const Ref<Character> player = stage->myPlayer, rival = stage->opPlayer;
+  const auto send = [this](const char* role, const char* name) {
+    NoteEventItem event;
+    event.triggerType = TriggerType::Change_Character;
+    event.mappingEventData1 = role;
+    event.mappingEventData2 = name;
+    game->HandleEvent(event);
+  };
+  send("7", "Tom");
+  send("bf", "nobody");
+  send("dad", " rival ");  // who is there already
+  EXPECT_TRUE(stage->myPlayer == player && stage->opPlayer == rival);
+  EXPECT_TRUE(player->IsActive() && rival->IsActive());
+
+  send("dad", "TOM");
+  EXPECT_TRUE(stage->myPlayer == player && stage->opPlayer == others[1]);
+  EXPECT_TRUE(others[1]->IsActive() && !rival->IsActive());
+  LevelController::ins->isSwapCharacter = true;  // now it is the rival whom the player sings
+  send("bf", "Rival");
+  EXPECT_TRUE(stage->myPlayer == player && stage->opPlayer == rival);
+  send("dad", "Tom");
+  EXPECT_TRUE(stage->myPlayer == others[0] && stage->opPlayer == rival);
 }

@@ -13,7 +13,9 @@
 #include "game/play/MusicController.h"
 #include "game/play/MusicPlayer.h"
 #include "game/presentation/ITickable.h"
+#include "game/stage/LogicTrigger.h"
 #include "game/stage/MapData.h"
+#include "game/stage/TimeMusicTrigger.h"
 #include "tests/game/GameTest.h"
 
 namespace {
@@ -170,6 +172,25 @@ TEST_F(SongTimeTest, LongNotesGrowWithTheSpeed) {
   note->sizeY = 6.25f;
   game->ChangeSpeed(12.5f);
   EXPECT_EQ(note->sizeY, 12.5f);
+}
+
+TEST_F(SongTimeTest, TheStageCatchesUpWithAJump) {
+  std::string done;
+  for (const int time : {5, 3, 15}) {
+    SceneObject* object = SceneObject::Make("Trigger");
+    auto* action = object->Add<LogicTrigger>();
+    action->OnTrigger.Add([&done, time] { done += std::to_string(time) + " "; });
+    auto* trigger = object->Add<TimeMusicTrigger>();
+    trigger->timeTrigger = float(time);
+    trigger->listTrigger = {action};
+  }
+  Load();
+  game->SkipTime(10);
+  EXPECT_EQ(done, "3 5 ");
+  game->SeekToTime(4);
+  EXPECT_EQ(done, "3 5 ");
+  game->SeekToTime(20);
+  EXPECT_EQ(done, "3 5 5 15 ");
 }
 
 TEST_F(SongTimeTest, AnotherStartSkipsWhatComesBefore) {
