@@ -24,4 +24,7 @@ class PreGameOverController : public Component {
   void Wake() override { Instance = this; }
 
   void PreGameOver(std::function<void()> onFinish);
+
+ private:
+  Routine<> ShowCause();
 };

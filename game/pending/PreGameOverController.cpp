@@ -1,3 +1,0 @@
-#include "game/stage/PreGameOverController.h"
-
-void PreGameOverController::PreGameOver(std::function<void()> onFinish) { onFinish(); }
