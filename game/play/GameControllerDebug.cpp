@@ -56,6 +56,7 @@ void GameController::DebugNextGame(int index) {
 
 void GameController::PlayAgainAs(GameMode mode) {
   LevelController::ins->StartGame(mode, songID);
+  SetScreenOrientation(LevelController::GetSceneGameName());
   StartLoadNextLevel();
   ReplayLevel();
 }

@@ -4,8 +4,11 @@
 #include "engine/ui/InputField.h"
 #include "game/menus/LevelController.h"
 #include "game/play/GameController.h"
+#include "game/save/SaveStore.h"
 
 REGISTER(InGameDebugController);
+
+void InGameDebugController::Start() { Object()->SetActive(SaveStore::isDebugMode); }
 
 // Outside a song the buttons do nothing.
 template <class... T>

@@ -5,10 +5,12 @@
 class GameController;
 class InputField;
 
-// What the buttons of the developers' panel do in a song.
+// The panel for whoever tests a song. Players don't see it.
 class InGameDebugController : public Component {
  public:
   Ref<InputField> inputFieldNextGameIndex;  // of a song in the list
+
+  void Start() override;
 
   void DebugSwapCharacter();
   void DebugGameOver();

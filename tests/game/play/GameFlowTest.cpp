@@ -5,7 +5,9 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/net/Http.h"
 #include "engine/scene/World.h"
+#include "engine/storage/Bundle.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/UiFinder.h"
 #include "game/foundation/config/GameConfig.h"
@@ -342,6 +344,52 @@ TEST_F(GameFlowTest, ABareStageIsEnoughAndMayBringItsOwnBars) {
   EXPECT_TRUE(game->timeBar->IsActive());
   Until([] { return Scenes::ActiveName() == "GameResult"; }, 15);
   EXPECT_EQ(DataTransaction::Instance()->missCount, 1);
+}
+
+// With all that its author has got wrong.
+TEST_F(GameFlowTest, AStageFromAPackPlays) {
+  const std::map<std::string, std::string> files = {
+      {"Charts/tide.json", kOneNote},
+      {"Charts/events.json", R"({ "song": { "events": [[500, [["Lamp", "off", ""]]]] } })"},
+      {"Maps/tide.json", R"({ "name": "Tide",
+        "MapData": { "noteDatas": ["Charts/tide"], "musicInst": "Songs/tutorial_Inst", "shortNote": "Lamp",
+                     "longNote": "Lamp", "healthBarCustom": "Lamp", "timeBarCustom": "Lamp",
+                     "listStartAnimation": [null, "Nobody"], "listTick": [null], "opPlayers": [null] },
+        "DataEventHandler": { "eventJsonV2": "Charts/events", "listNoteEvents": [{
+          "eventType": "DATA_MUSIC_TRIGGER", "noteID": -2, "noteTag": "Lamp-off-", "mustHitSection": true,
+          "onTrigger": [["Lamp", "SetActive", false]] }] },
+        "children": [
+          { "name": "Lamp" }, { "name": "Bell" },
+          { "name": "Later", "TimeMusicTrigger": { "timeTrigger": 1, "listTrigger": [null, "."] },
+            "LogicTrigger": { "OnTrigger": [["Bell", "SetActive", false]] } }] })"}};
+  Http::Answer("https://a.test/tide", {.status = 200, .body = PackBundle("pack", {"Maps/tide.json"}, files)});
+  song->id = "tide";
+  song->isIncludeInBuild = false;
+  song->songUrlCollection.songUrls[1].assetUrl = "https://a.test/tide";
+  level->gameMode = GameMode::StoryMode;
+  StartSong();
+  const auto isThere = [this](const char* name) { return game->mapData->Object()->Find(name)->IsActive(); };
+  PlayTo(0.4f);
+  EXPECT_TRUE(isThere("Lamp") && isThere("Bell"));
+  PlayTo(0.6f);
+  EXPECT_TRUE(!isThere("Lamp") && isThere("Bell"));
+  PlayTo(1.1f);
+  EXPECT_FALSE(isThere("Bell"));
+  PlayTo(3);
+  EXPECT_EQ(game->missCount, 1);
+}
+
+TEST_F(GameFlowTest, WhoeverTestsASongHasAPanel) {
+  SaveStore::isDebugMode = true;
+  StartSong();
+  PlayTo(1);
+  Tap("OpenDebugPanel");
+  Tap("SkipTime");
+  EXPECT_GT(game->clock.Position(), 11);
+  SaveStore::isDebugMode = false;
+  StartSong();
+  PlayTo(1);
+  EXPECT_FALSE(UiFinder::Control("OpenDebugPanel"));
 }
 
 TEST_F(GameFlowTest, WhateverIsMissingThePlayerIsToldAndNothingCounts) {
