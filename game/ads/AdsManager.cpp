@@ -46,6 +46,32 @@ std::string StatisticsName(AdKind kind) {
     default: return "Interstitial";
   }
 }
+std::string LogText(AdKind kind, AdNews news) {
+  static const std::map<std::pair<AdKind, AdNews>, std::string> kTexts = {
+      {{AdKind::Interstitial, AdNews::Loaded}, "Interstitial ad loaded with response : "},
+      {{AdKind::Interstitial, AdNews::LoadFailed}, "interstitial ad failed to load an ad with error : "},
+      {{AdKind::Interstitial, AdNews::FailedToShow}, "Fail to show Interstitial ads "},
+      {{AdKind::Interstitial, AdNews::Closed}, "Interstitial ad closed"},
+      {{AdKind::LandscapeInterstitial, AdNews::Loaded}, "Landscape Interstitial ad loaded with response : "},
+      {{AdKind::LandscapeInterstitial, AdNews::LoadFailed},
+       "landscape interstitial ad failed to load with error : "},
+      {{AdKind::LandscapeInterstitial, AdNews::FailedToShow}, "Fail to show Interstitial ads "},
+      {{AdKind::LandscapeInterstitial, AdNews::Closed}, "Interstitial ad closed"},
+      {{AdKind::Rewarded, AdNews::Loaded}, "Rewarded ad loaded."},
+      {{AdKind::Rewarded, AdNews::LoadFailed}, "Rewarded ad failed to load with error: "},
+      {{AdKind::Rewarded, AdNews::FailedToShow}, "Fail to show reward video. Try load again"},
+      {{AdKind::Rewarded, AdNews::Closed}, "Done reward video. Try load again"},
+      {{AdKind::RewardedInterstitial, AdNews::Loaded}, "Rewarded interstitial ad loaded with response : "},
+      {{AdKind::RewardedInterstitial, AdNews::LoadFailed},
+       "rewarded interstitial ad failed to load an ad with error : "},
+      {{AdKind::RewardedInterstitial, AdNews::Opened}, "Rewarded interstitial ad has presented."},
+      {{AdKind::RewardedInterstitial, AdNews::FailedToShow},
+       "Rewarded interstitial ad has failed to present."},
+      {{AdKind::RewardedInterstitial, AdNews::Closed},
+       "Rewarded interstitial ad has dismissed presentation."}};
+  const auto found = kTexts.find({kind, news});
+  return found == kTexts.end() ? NameOf(kind) + " ad: " + NameOf(news) + " " : found->second;
+}
 std::string Placement(AdKind kind) {
   switch (kind) {
     case AdKind::Rewarded: return GameConfig::ADNET_REWARD_ID;
@@ -125,11 +151,10 @@ void AdsManager::Show(AdKind kind) {
 
 void AdsManager::OnNews(AdKind kind, AdNews news, const std::string& reason) {
   if (news == AdNews::Loaded || news == AdNews::LoadFailed) loading_.erase(kind);
-  if (news == AdNews::LoadFailed || news == AdNews::FailedToShow) {
-    const std::string what = news == AdNews::LoadFailed ? "Ads:OnAdFailedToLoad:" : "Ads:OnAdFailedToShow:";
-    Analytics::Design(what + StatisticsName(kind));
-    Log::Info(what + StatisticsName(kind) + " " + reason);
-  }
+  const bool hasFailed = news == AdNews::LoadFailed || news == AdNews::FailedToShow;
+  (hasFailed ? Log::Info : DebugLog::Log)(LogText(kind, news) + reason);
+  if (news == AdNews::LoadFailed) Analytics::Design("Ads:OnAdFailedToLoad:" + StatisticsName(kind));
+  if (news == AdNews::FailedToShow) Analytics::Design("Ads:OnAdFailedToShow:" + StatisticsName(kind));
   if (news == AdNews::Clicked) Analytics::Design("Ads:OnAdClicked:" + StatisticsName(kind));
   if (IsBanner(kind)) {
     if (news == AdNews::Loaded && isBannerWanted_) showBannerView(true);
@@ -186,11 +211,14 @@ void AdsManager::ShowBetween(bool isMain, Callback goOn) {
 }
 
 void AdsManager::OnFullScreenOver(AdKind kind, bool wasShown) {
+  DebugLog::Log("FullScreenClose");
   Request(kind);
   HideOverlay();
   MarkFullScreenAd();
-  if (std::exchange(isInterstitialForReward_, false))
+  if (std::exchange(isInterstitialForReward_, false)) {
+    lastTimeShowAdsReward = Now();
     return EndReward(wasShown ? &RewardRequest::onSuccess : &RewardRequest::onFail);
+  }
   if (const Callback onClosed = std::exchange(onFullScreenClosed_, {})) onClosed();
 }
 
@@ -220,6 +248,7 @@ void AdsManager::ShowRewardedAd(Callback onSuccess, Callback onFail, Callback on
     if (isInterstitialForReward_) {
       Show(InterstitialForScreen());
     } else if (IsReady(AdKind::RewardedInterstitial)) {
+      DebugLog::Log("show reward interstitial instead of rewardbase video");
       Show(AdKind::RewardedInterstitial);
     } else {
       Analytics::Design("Ads:FailedShow:RewardedVideo");

@@ -30,11 +30,14 @@ void AdsManager::showBannerView(bool checkGameScene) {
   if (AdNetwork::Get().CanShow(wanted)) return ShowBanner(wanted);
   Analytics::Design(wanted == AdKind::Banner ? "Ads:FailedShow:bannerView"
                                              : "Ads:FailedShow:bannerViewNoRefresh");
+  DebugLog::Log(wanted == AdKind::Banner ? "No banner available"
+                                         : "banner no refresh in game not avaiable, call show normal banner");
   Request(wanted);
   if (wanted != AdKind::Banner && AdNetwork::Get().CanShow(AdKind::Banner)) ShowBanner(AdKind::Banner);
 }
 
 void AdsManager::ShowBanner(AdKind kind) {
+  DebugLog::Log(kind == AdKind::Banner ? "call show banner normal" : "call show banner no refresh in game");
   AdNetwork& network = AdNetwork::Get();
   network.Hide(kind == AdKind::Banner ? AdKind::BannerNoRefresh : AdKind::Banner);
   network.Show(kind);
@@ -47,6 +50,7 @@ void AdsManager::ShowBanner(AdKind kind) {
 
 void AdsManager::hideBannerView(bool force) {
   if (!force && IsBannerWantedInGame()) return;
+  DebugLog::Log("hideBannerView");
   AdNetwork::Get().Hide(AdKind::Banner);
   AdNetwork::Get().Hide(AdKind::BannerNoRefresh);
   BannerArea::heightDevideWidth = 0;

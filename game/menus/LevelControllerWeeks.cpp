@@ -57,10 +57,9 @@ const WeekInfo* LevelController::FindWeek(int week) const {
   return nullptr;
 }
 const WeekRelationship* LevelController::FindRelationship(int week) const {
-  const WeekInfo* info = FindWeek(week);
-  if (!info) return nullptr;
+  const std::string id = GetWeekIdByWeek(week);
   for (const WeekRelationship& links : listWeekRelationships)
-    if (links.weekId == info->weekId) return &links;
+    if (links.weekId == id) return &links;
   return nullptr;
 }
 
@@ -209,14 +208,13 @@ std::string LevelController::GetNextWeekIdCanUnlock(int week) {
 }
 
 void LevelController::CheckAndUnlockNextWeek(int week) {
-  const WeekRelationship* links = ins->FindRelationship(week);
-  if (!links) SetCurrentWeekUnlock(week + 1);
-  const std::vector<int> next = GetNextWeeksCanUnlock(week);
-  for (int each : next) ins->UnlockWeek(each, ins->gameMode);
+  if (!ins->FindRelationship(week)) SetCurrentWeekUnlock(week + 1);
+  const Ids next = GetNextWeeksIdCanUnlock(week);
+  for (const std::string& id : next) SaveStore::SetWeekUnlocked(ins->gameMode, id, 1);
   if (next.empty()) return;
   const SongList& songs = ins->listSong;
   const auto first =
-      std::find_if(songs.begin(), songs.end(), [&](const SongPtr& song) { return song->week == next[0]; });
+      std::find_if(songs.begin(), songs.end(), [&](const SongPtr& song) { return song->weekId == next[0]; });
   if (first != songs.end()) ins->currentSongId = int(first - songs.begin());
 }
 

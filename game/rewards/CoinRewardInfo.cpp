@@ -1,5 +1,6 @@
 #include "game/rewards/CoinRewardInfo.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/core/Numbers.h"
@@ -22,7 +23,8 @@ void CoinRewardInfo::SetInfo(int coins, int multiplier) {
   coinTimes = multiplier;
   coinAmount = isBoosted ? TruncToInt(std::floor(GameConfig::COIN_BOOST_RATE_BY_ADS * float(coins))) : coins;
   coinText->text = std::to_string(coinAmount);
-  const bool isOffered = !isBoosted && GameConfig::GET_MORE_COIN_BY_ADS_ENABLE >= 1;
+  const bool isOffered = !isBoosted && GameConfig::GET_MORE_COIN_BY_ADS_ENABLE >= 1 &&
+                         !GameConfig::LIST_COIN_BOOST_RATE_BY_ADS.empty();
   boostCoinButton->SetActive(isOffered);
   if (isOffered) StartSweep();
 }
@@ -48,7 +50,7 @@ void CoinRewardInfo::StartSweep() {
 void CoinRewardInfo::OnBoostCoin() {
   if (isBoosted || !sweep_.IsRunning()) return;
   sweep_.Kill();
-  numCoinBoosted = TruncToInt((Rate() - 1) * float(coinAmount));
+  numCoinBoosted = std::max(0, TruncToInt((Rate() - 1) * float(coinAmount)));
   const auto onSuccess = [this] {
     isBoosted = true;
     SaveStore::AddCoins(numCoinBoosted);

@@ -184,6 +184,7 @@ void VeskGameResult::SetupButtons() {
   btnUnlockAndNext->SetActive(buttons.unlockNextByAds);
   btnUnlockByCoinAndNext->SetActive(buttons.unlockNextByCoins);
   Show(btnReplayPractice, buttons.practice);
+  Show(gReplayLit, !buttons.next && !buttons.unlockNextByAds && !buttons.unlockNextByCoins);
   if (song) txtNumAdsRemainCurrentSong->text = AdsText(*song);
   if (!next) return;
   txtNumAdsRemainNextSong->text = AdsText(*next);

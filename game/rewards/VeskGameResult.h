@@ -20,6 +20,7 @@ class VeskGameResult : public Component {
   bool isShown = false;  // all lines are there
   Ref<SceneObject> btnHome, btnNext, btnUnlockAndNext, btnReplay, btnUnlockAndReplay, btnUnlockByCoinAndNext;
   Ref<SceneObject> btnReplayPractice;    // may be missing
+  Ref<SceneObject> gReplayLit;           // on btnReplay where nothing leads on; may be missing
   Ref<Text> txtNumAdsRemainCurrentSong;  // "x2"
   Ref<Text> txtNumAdsRemainNextSong;
   Ref<Text> txtNumCoinNeedNextSong;
@@ -49,11 +50,11 @@ class VeskGameResult : public Component {
   void OnClickBtnUnlockAndReplay();
 
   FIELDS(txtResult, txtScore, txtSongName, btnHome, btnNext, btnUnlockAndNext, btnReplay, btnUnlockAndReplay,
-         btnUnlockByCoinAndNext, btnReplayPractice, txtNumAdsRemainCurrentSong, txtNumAdsRemainNextSong,
-         txtNumCoinNeedNextSong, gNewHighScore, gameResultText, coinRewardInfo, coinAnimationController,
-         accuracyNumberRunning, groupLose, groupWin, groupPerfect, groupExcellent, groupGreat, groupGood,
-         groupPoor, bgmNormal, bgmPerfect, bgmPoor, container, songPrefab, landscapeSongPrefab,
-         shootingSongPrefab)
+         btnUnlockByCoinAndNext, btnReplayPractice, gReplayLit, txtNumAdsRemainCurrentSong,
+         txtNumAdsRemainNextSong, txtNumCoinNeedNextSong, gNewHighScore, gameResultText, coinRewardInfo,
+         coinAnimationController, accuracyNumberRunning, groupLose, groupWin, groupPerfect, groupExcellent,
+         groupGreat, groupGood, groupPoor, bgmNormal, bgmPerfect, bgmPoor, container, songPrefab,
+         landscapeSongPrefab, shootingSongPrefab)
   ACTIONS(OnClickBtnHome, OnClickBtnNext, OnClickBtnReplay, OnClickBtnReplayPractice, OnClickBtnUnlockAndNext,
           OnClickButtonUnlockByCoinAndNext, OnClickBtnUnlockAndReplay)
 

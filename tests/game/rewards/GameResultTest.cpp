@@ -86,9 +86,9 @@ TEST_F(GameResultTest, AClearedWeekPaysOnceAndOpensTheNext) {
   Step(50, 0.1f);
   EXPECT_TRUE(SaveStore::IsWeekComplete(GameMode::StoryMode, "a"));
   EXPECT_TRUE(SaveStore::IsWeekUnlocked(GameMode::StoryMode, "b"));
-  EXPECT_EQ(Scenes::Find("Canvas/Screen/WeekClear/Body/Week/Lines")->Get<Text>()->Plain(),
+  EXPECT_EQ(Scenes::Find("Canvas/Screen/WeekClear/Body/Lines")->Get<Text>()->Plain(),
             "SINGER A - NORMAL\nScore:1,200 - High score: 1,200");
-  EXPECT_EQ(Scenes::Find("Canvas/Screen/WeekClear/Body/NewWeek/Songs")->Get<Text>()->Plain(),
+  EXPECT_EQ(Scenes::Find("Canvas/Screen/WeekClear/Body/Next/NewWeek/Songs")->Get<Text>()->Plain(),
             "SINGER B\nSong b1 - Song b2");
   Press("WeekClear/Buttons/Next");
   Press("WeekClear/Buttons/Home");
