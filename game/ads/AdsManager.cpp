@@ -152,7 +152,7 @@ void AdsManager::Show(AdKind kind) {
 void AdsManager::OnNews(AdKind kind, AdNews news, const std::string& reason) {
   if (news == AdNews::Loaded || news == AdNews::LoadFailed) loading_.erase(kind);
   const bool hasFailed = news == AdNews::LoadFailed || news == AdNews::FailedToShow;
-  (hasFailed ? Log::Info : DebugLog::Log)(LogText(kind, news) + reason);
+  hasFailed ? Log::Info(LogText(kind, news) + reason) : DebugLog::Log(LogText(kind, news));
   if (news == AdNews::LoadFailed) Analytics::Design("Ads:OnAdFailedToLoad:" + StatisticsName(kind));
   if (news == AdNews::FailedToShow) Analytics::Design("Ads:OnAdFailedToShow:" + StatisticsName(kind));
   if (news == AdNews::Clicked) Analytics::Design("Ads:OnAdClicked:" + StatisticsName(kind));
