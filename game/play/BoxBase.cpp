@@ -40,11 +40,10 @@ void ShowLane(SpriteRenderer* part, int lane, const std::vector<Ref<Sprite>>& st
               const std::vector<SpriteListData>* moving) {
   if (!part) return;
   auto* flipbook = part->Get<ImageAnimate>();
-  if (moving && flipbook && lane < int(moving->size())) {
-    flipbook->UpdateSpriteList((*moving)[lane].sprites);
-  } else if (lane < int(stills.size())) {
-    part->sprite = stills[lane];
-  }
+  const bool moves = moving && flipbook && lane < int(moving->size());
+  if (moving && flipbook)  // with none it keeps still, whatever it showed in another lane
+    flipbook->UpdateSpriteList(moves ? (*moving)[lane].sprites : std::vector<Ref<Sprite>>());
+  if (!moves && lane < int(stills.size())) part->sprite = stills[lane];
 }
 
 }  // namespace

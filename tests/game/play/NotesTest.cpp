@@ -1,6 +1,9 @@
+#include "engine/graphics/Sprite.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "game/foundation/widgets/ImageAnimate.h"
 #include "game/play/EventHandler.h"
 #include "game/selection/Skills.h"
+#include "game/stage/NoteSpriteList.h"
 #include "tests/game/play/PlayTest.h"
 
 namespace {
@@ -72,6 +75,22 @@ TEST_F(NotesTest, AMissedNoteCostsHealthOnceAndTheNextIsFresh) {
   StepTo(4);
   Tap(0);
   EXPECT_EQ(game->perfectCount, 1);
+}
+
+// The same note is used again for another lane.
+TEST_F(NotesTest, PicturesMoveOnlyInLanesThatHaveThem) {
+  const auto picture = [](const char* name) { return Ref(Resources::Load<Sprite>(name)); };
+  SceneObject* original = Instantiate(game->boxSquarePrefab.Get());
+  original->SetActive(false);
+  original->Get<BoxBase>()->icon->Object()->Add<ImageAnimate>()->timeChange = 0.05f;
+  original->Add<NoteSpriteList>()->iconSpriteList = {{{picture("Play/Notes/Urchin")}}};
+  game->boxSquarePrefab = original;
+  Play({{0, 0.5f}, {2, 4}});
+  for (const auto& [time, name] : {std::pair(0.f, "Play/Notes/Urchin"), {3.5f, "Play/Notes/Moon"}}) {
+    StepTo(time);
+    ForEachLiveNote(*game, [&](const BoxBase& note) { EXPECT_EQ(note.icon->sprite, picture(name)); });
+    EXPECT_EQ(CountNotes(), 1);
+  }
 }
 
 TEST_F(NotesTest, WhatAListenerTakesCostsNothing) {
