@@ -1,7 +1,10 @@
 #include "game/stage/PreGameOverController.h"
 
+#include <algorithm>
+
 #include "engine/core/Random.h"
 #include "engine/core/Tween.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/config/GameConfig.h"
@@ -69,8 +72,9 @@ Routine<> PreGameOverController::ShowCause() {
 
   game.StartSlowMotion();
   if (isMiss && note) {
-    const float line = game.GetPerfectAreaPosition(culprit->isNoteDownToUp).y;
-    Tweens::MoveY(note.Get(), culprit->isNoteDownToUp ? line : line - 1.5f, 0.2f);
+    const float line = game.GetPerfectAreaPosition(culprit->isNoteDownToUp).y,
+                foot = 0.8f - game.mainCamera->size;
+    Tweens::MoveY(note.Get(), culprit->isNoteDownToUp ? line : std::max(line - 1.5f, foot), 0.2f);
     co_await Seconds(0.2f);
   }
   flinch();

@@ -17,8 +17,9 @@ TEST_F(PreGameOverTest, WhatEndedTheSongIsShownSlowly) {
     Ref<BoxBase> note;
     bool isShown;
     float seconds;
-  } cases[] = {{NONE, note, false, 2.5f},     {OP_DAMAGE, note, false, 2.5f}, {WRONG_NOTE, nullptr, true, 4.4f},
-               {HURT_NOTE, note, true, 4.4f}, {MISS_NOTE, note, true, 4.8f},  {MISS_NOTE, nullptr, false, 2.5f}};
+  } cases[] = {{NONE, note, false, 2.5f},         {OP_DAMAGE, note, false, 2.5f},
+               {WRONG_NOTE, nullptr, true, 4.4f}, {HURT_NOTE, note, true, 4.4f},
+               {MISS_NOTE, note, true, 4.8f},     {MISS_NOTE, nullptr, false, 2.5f}};
   for (const auto& test : cases) {
     SCOPED_TRACE(&test - cases);
     const size_t notes = Scenes::FindAll<BoxBase>().size();
