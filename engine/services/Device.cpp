@@ -57,3 +57,5 @@ int64_t MemoryInUse() {
   std::ifstream("/proc/self/statm") >> total >> resident;
   return resident * sysconf(_SC_PAGESIZE);
 }
+
+int64_t MemoryAvailable() { return int64_t(sysconf(_SC_AVPHYS_PAGES)) * sysconf(_SC_PAGESIZE); }

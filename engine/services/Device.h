@@ -15,4 +15,6 @@ struct DeviceFacts {
 // Tests may change what it says; that holds until the game ends.
 DeviceFacts& Device();
 
-int64_t MemoryInUse();  // by the game, in bytes
+// In bytes: what the game has, and what is left for all.
+int64_t MemoryInUse();
+int64_t MemoryAvailable();

@@ -28,7 +28,8 @@ void FpsCounter::Frame() {
   std::string text = "v" + GameConfig::GAME_VERSION_STR + (hasLines ? "\nFPS: " : " FPS: ") +
                      std::to_string(TruncToInt(1 / Time::realDelta));
   if (SaveStore::isDebugMode) {
-    text += "\nUseMem: " + std::to_string(MemoryInUse() / 1048576) + "MB";
+    const auto megabytes = [](int64_t bytes) { return std::to_string(bytes / 1048576) + "MB"; };
+    text += "\nAvaiableMem: " + megabytes(MemoryAvailable()) + "\nUseMem: " + megabytes(MemoryInUse());
     if (debugSong) {
       const std::string address = debugSong->AssetUrl();
       const size_t host = address.find(".com/");
