@@ -98,7 +98,10 @@ Routine<> GameController::LoadGameRoutine(SongPtr song) {
   if (!musicController->Init(played, this)) co_return OnDownloadSongFail(song);
   musicController->LoadMusic();
   PrepareNoteSortingOrder(*musicController->levelData);
-  timeChangeFocus = float(GameConfig::NUM_BPM_CHANGE_FOCUS_CHARACTER) * musicController->timePerBeat;
+  const int beats = GameConfig::NUM_BPM_CHANGE_FOCUS_CHARACTER;
+  timeChangeFocus = float(beats) * musicController->timePerBeat;
+  DebugLog::Log(" time change focus num " + std::to_string(beats) + " + bpm " +
+                std::to_string(musicController->bpm) + " ");
   if (source) DestroyNow(source->Object());
   ApplySwapCharacter(*song);
 
@@ -284,6 +287,7 @@ void GameController::PlayAnimationOfPack(const std::string& id) {
   const Ref<SceneObject> original = AssetDeliveryDownload::Instance()->GetMapAssetFromBunlde(id);
   if (!original) return;
   startAnimations = {Instantiate(original, background)};
+  LogLoadTime("Load time startAnimation - " + id);
   PlayStartAnimations();
 }
 

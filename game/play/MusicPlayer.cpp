@@ -71,6 +71,8 @@ bool MusicPlayer::IsAudioLoaded() const {
 }
 
 void MusicPlayer::OnAudioClipLoaded() {
+  DebugLog::Log(std::string("Load song complete ") + (instSource->clip ? " audio 1 " : " ") +
+                (voiceSource->clip ? " audio 2" : ""));
   if (loadReported_ || !IsAudioLoaded()) return;
   loadReported_ = true;
   onLoadMusicCompleted.Invoke();
