@@ -162,9 +162,13 @@ Routine<Ref<MapData>> GameController::ReplaceStageRoutine() {
 // Still without its singers.
 void GameController::ShowStage() {
   mapData->Object()->SetActive(true);
+  // An animation is destroyed when it is over, so it can't be the stage itself.
+  const auto isNone = [stage = mapData->Object()](const Ref<SceneObject>& animation) {
+    return !animation || stage->IsBelow(animation.Get());
+  };
   for (auto* animations :
        {&mapData->listStartAnimation, &mapData->listEndAnimation, &mapData->listLoseAnimation})
-    std::erase(*animations, nullptr);
+    std::erase_if(*animations, isNone);
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer, mapData->girlFriendPlayer})
     if (singer) singer->Object()->SetActive(false);
   if (!mapData->textScoreBonusEffect) mapData->textScoreBonusEffect = defaultTextScoreBonusEffect;
