@@ -43,7 +43,7 @@ void ListSongController::loadListSong(int tab, const std::string& id, int scroll
   listSongs = SongsOf(tab);
   noticeIndex_ = kNoNotice;
   if (tab == ALL_SONGS) AddNotice();
-  informText->Object()->SetActive(listSongs.empty());
+  informText->Object()->SetActive(listSongs.empty() && (tab == SEARCH_SONGS || tab == FAVOURITE_SONGS));
   informText->text =
       Translated(tab == SEARCH_SONGS ? "No song sounds like that" : "Songs with a red heart stay here");
   scroller->Reload();

@@ -54,6 +54,7 @@ class SongUI : public ScrollCell {
 
   void OnBtnPlayClick();  // only chooses it
   void Play();
+  void StartPlaySong();  // all questions about it are answered
   void viewAdsToUnlock();
   void OnClickUnlockByCoin();
   void DownloadSong();

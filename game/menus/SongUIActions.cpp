@@ -26,6 +26,7 @@
 #include "game/menus/LevelController.h"
 #include "game/menus/ListSongController.h"
 #include "game/menus/SelectMode.h"
+#include "game/menus/SelectTapAreaControlMode.h"
 #include "game/menus/SongUI.h"
 #include "game/save/SaveStore.h"
 
@@ -108,6 +109,12 @@ Routine<> SongUI::PrepareMapThen(std::function<void()> action) {
 }
 
 void SongUI::StartSong() {
+  if (gameMode != GameMode::FreePlayLandscape || !SelectTapAreaControlMode::ins) return StartPlaySong();
+  SceneLoading::Instance()->EndLoading();
+  SelectTapAreaControlMode::ins->Show(this);
+}
+
+void SongUI::StartPlaySong() {
   LevelController& level = *LevelController::ins;
   if (song->gameType == GameType::Tunklet_HTML)
     level.html5GameData = {.isStreamming = song->isIncludeInBuild, .fileUrl = song->AssetUrl()};
@@ -118,7 +125,8 @@ void SongUI::StartSong() {
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   SceneLoading::Instance()->StartLoading();
   StartRoutine(AdThenLoadGameScene());
-  Analytics::Design("FreePlay:PlaySong:" + song->id);
+  const bool isWide = gameMode == GameMode::FreePlayLandscape;
+  Analytics::Design((isWide ? "FreePlayLandscape:PlaySong:" : "FreePlay:PlaySong:") + song->id);
 }
 
 Routine<> SongUI::AdThenLoadGameScene() {

@@ -168,6 +168,7 @@ class SettingController : public Component {
   // ---- Data ----
   void OClearCachedDataButtonClicked();
   void OnClearData();
+  void AskToClearData();  // and starts the game anew
   void OnRestartApp();
   void OnClickEnableDebugMode();  // hidden: it takes some taps
 
@@ -188,7 +189,7 @@ class SettingController : public Component {
           OnPreviousCommonMapZoom, OnNextCurrentMapZoom, OnPreviousCurrentMapZoom,
           OnAddTilesHopePlayerSensitivity, OnMinusTilesHopPlayerSensitivity, OnAddDelayTime, OnMinusDelayTime,
           OnSelectInternalDeviceSpeakerSetting, OnSelectBluetoothDeviceSpeakerSetting,
-          OClearCachedDataButtonClicked, OnClearData, OnRestartApp, OnClickEnableDebugMode)
+          OClearCachedDataButtonClicked, OnClearData, AskToClearData, OnRestartApp, OnClickEnableDebugMode)
 
  private:
   static GameController* RunningSong();

@@ -21,6 +21,7 @@
 #include "game/foundation/scene/SceneController.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/text/TextTranslatorUI.h"
+#include "game/menus/CommonPopup.h"
 #include "game/menus/LevelController.h"
 #include "game/play/GameController.h"
 #include "game/play/LevelData.h"
@@ -323,6 +324,18 @@ void SettingController::OClearCachedDataButtonClicked() {
 }
 
 void SettingController::OnClearData() { Preferences::DeleteAll(); }
+
+void SettingController::AskToClearData() {
+  const auto clear = Bind([this] {
+    CommonPopup::ins()->Hide();
+    OnClearData();
+    OnRestartApp();
+  });
+  CommonPopup::ins()->Show(
+      Translated("Start from scratch"),
+      Translated("All scores, coins, songs and settings will be lost. Are you sure?"),
+      {{Translated("Yes"), clear}, {Translated("No"), [] { CommonPopup::ins()->Hide(); }}}, true);
+}
 
 void SettingController::OnRestartApp() {
   if (auto* loader = SongDataLoaderController::ins.Get()) {

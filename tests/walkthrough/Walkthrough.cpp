@@ -104,23 +104,24 @@ bool IsOn(const std::string& word) {
   return word == "on";
 }
 
-// Answers at once what the script asked for.
+// Answers at once what the script asked for. There are no banners, as in the game itself.
 class AnsweringAds : public AdNetwork {
  public:
   static inline std::string answer = "on";
 
   void Load(AdKind kind) override {
-    TellLater(kind, answer == "off" ? AdNews::LoadFailed : AdNews::Loaded, "no ads today");
+    TellLater(kind, CanShow(kind) ? AdNews::Loaded : AdNews::LoadFailed, "no ads today");
   }
-  bool CanShow(AdKind) const override { return answer != "off"; }
+  bool CanShow(AdKind kind) const override {
+    return answer != "off" && kind != AdKind::Banner && kind != AdKind::BannerNoRefresh;
+  }
   void Show(AdKind kind) override {
     TellLater(kind, AdNews::Opened);
-    if (kind == AdKind::Banner || kind == AdKind::BannerNoRefresh) return;
     if (answer == "on") TellLater(kind, AdNews::Earned);
     TellLater(kind, AdNews::Closed);
   }
   void Hide(AdKind) override {}
-  Vec2 Size(AdKind) const override { return {320, 50}; }
+  Vec2 Size(AdKind) const override { return {}; }
 };
 
 GameController* Controller() { return GameController::THIS.Get(); }

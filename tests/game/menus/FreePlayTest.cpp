@@ -122,6 +122,11 @@ TEST_F(FreePlayTest, ASearchNarrowsSongsAndTabsUntilATabIsPressed) {
   tabs->searchInputField->SetValue("");
   EXPECT_EQ(Rows(), "1:a1 2:a2") << "back to the tab";
 
+  tabs->searchInputField->SetValue("a2");
+  EXPECT_EQ(Rows(), "1:a2");
+  Press("a");
+  EXPECT_EQ(Rows(), "1:a1 2:a2") << "the tab that was open before";
+
   tabs->searchInputField->SetValue("c1");
   Press("c");
   EXPECT_EQ(Rows(), "1:c1");

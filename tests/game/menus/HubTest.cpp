@@ -132,6 +132,23 @@ TEST_F(HubTest, AnAdOpensALockedWeek) {
   EXPECT_EQ(Level().GetCurrentSong()->id, "freshice");
 }
 
+TEST_F(HubTest, AWideSongAsksWhereToTap) {
+  GoToHub();
+  Tap("Wide");
+  Step(30);
+  Tap("Random");
+  Step(60);
+  Tap("Close");
+  Tap("Random");
+  Step(60);
+  EXPECT_TRUE(IsShown("On the notes"));
+  Tap("Ways/3");
+  EXPECT_TRUE(IsShown("Anywhere in four strips"));
+  Tap("Go");
+  ASSERT_TRUE(IsIn("GameLandscape"));
+  EXPECT_EQ(Level().tapAreaControlMode, 3);
+}
+
 // ---- Numbers -----------------------------------------------------------------------------------------
 
 TEST_F(HubTest, NumbersInDrawnDigits) {

@@ -154,6 +154,19 @@ TEST_F(SettingScreenTest, TapsAlongToASongGiveTheDelay) {
   EXPECT_EQ(SettingController::GetTimeNoteDelay(), -13);
 }
 
+TEST_F(SettingScreenTest, StartingFromScratchIsAskedFirst) {
+  SaveStore::SetCoins(777);
+  settings->AskToClearData();
+  Step(60);
+  Tap("Button2");
+  EXPECT_EQ(SaveStore::GetCoins(), 777);
+  settings->AskToClearData();
+  Step(60);
+  Tap("Button1");
+  ASSERT_TRUE(IsIn("Home"));
+  EXPECT_EQ(SaveStore::GetCoins(), 100);
+}
+
 TEST_F(SettingScreenTest, TheClickComesAsTheNoteReachesTheLine) {
   auto* screen = Scenes::FindFirst<SettingAdjustLatencyAudioController>(true);
   GameConfig::DELAY_TIME_PLAY_MUSIC = 0.2f;
