@@ -13,7 +13,10 @@
 
 namespace {
 
+constexpr char kId[] = "chart";
 constexpr float kTail = 3;  // seconds of music after the last note
+
+Ref<SceneObject> stage;
 
 float LengthOf(const NoteList& notes) {
   float end = 0;
@@ -36,20 +39,26 @@ std::string StartChart(LevelController& levels, const std::string& file, Difficu
   DestroyNow(reader->Object());
 
   auto song = std::make_shared<Song>();
-  song->id = song->songName = song->name = "chart";
+  song->id = song->songName = song->name = kId;
   song->gameType = GameType::Vesk;
   song->hasVocal = false;
   levels.listSong = {song};
 
-  SceneObject* stage = World::MakeBare("chart", true);
+  stage = World::MakeBare(kId, true);
   auto* map = static_cast<MapData*>(World::AddBare(*stage, ClassOf<MapData>()));
   map->noteDatas = {chart, chart, chart, chart};
   map->musicInst = AudioClip::Silence(length);
-  levels.mapPreload = stage;
-  levels.mapPreloadId = song->id;
+  OfferChart(levels);
 
   auto* scene = Scenes::FindFirst<SceneController>();
   if (!scene) return "this scene leads nowhere";
   scene->StartRoutine(scene->EnterGameCor(song, GameMode::FreePlay, difficulty));
   return "";
+}
+
+void OfferChart(LevelController& levels) {
+  const SongPtr song = levels.GetCurrentSong();
+  if (!stage || !song || song->id != kId) return;
+  levels.mapPreload = stage;
+  levels.mapPreloadId = kId;
 }

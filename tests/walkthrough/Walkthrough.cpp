@@ -272,6 +272,7 @@ void Walkthrough::StartEngine() {
 }
 
 void Walkthrough::Frame() {
+  if (LevelController::ins) OfferChart(*LevelController::ins);
   Engine::Frame(1 / frameRate_);
   GameController* game = Controller();
   if (autoPlay_ && game && game->isPlaying() && !GameConfig::AUTO_PLAY) game->AutoPlay();
