@@ -104,9 +104,16 @@ void GameResultSceneController::NextLevel() {
   if (level.gameMode == GameMode::FreePlayNoteUp && !next->IsNoteUpUnlocked(GameMode::FreePlay))
     level.SetGameMode(GameMode::FreePlay);
   if (level.CanUnlockSong()) SaveStore::SetSongUnlocked(GameMode::FreePlay, next->id, 1);
+  StartRoutine(EnterSongCor(next));
+}
+
+Routine<> GameResultSceneController::EnterSongCor(SongPtr song) {
+  const LevelController& level = Level();
   const bool isStory = level.IsStoryMode();
-  StartRoutine(
-      EnterGameCor(next, level.gameMode, level.gameDifficultMode, isStory && level.isTryWeek, isStory));
+  auto entering =
+      EnterGameCor(song, level.gameMode, level.gameDifficultMode, isStory && level.isTryWeek, isStory);
+  co_await std::move(entering);
+  isLeaving_ = false;  // it can't be played: other ways are open again
 }
 
 // ---- To the menu -------------------------------------------------------------------------------------

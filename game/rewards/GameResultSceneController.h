@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "game/content/Song.h"
 #include "game/foundation/scene/SceneController.h"
 #include "game/play/BoostEffectState.h"
 
@@ -57,6 +58,7 @@ class GameResultSceneController : public SceneController {
   void LoadHeld(const std::string& scene);
 
  private:
+  Routine<> EnterSongCor(SongPtr song);
   Routine<> BackToMenuCor();
   Routine<> ReplayCor();
   Routine<> ReplayWithAdsCor();

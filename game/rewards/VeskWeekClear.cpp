@@ -33,11 +33,13 @@ void VeskWeekClear::Enable() {
 Routine<> VeskWeekClear::ShowWeek() {
   const LevelController& level = *LevelController::ins;
   const auto click = [] { AudioManager2::Instance()->PlaySFX("confirmMenu"); };
+  // Whoever goes on at once changes them.
+  const SongPtr song = level.GetCurrentSong();
+  const int score = level.weekScore;
   txtResult->text = "";
   gUnlockWeek->SetActive(false);
   co_await Seconds(1.5f);
 
-  const SongPtr song = level.GetCurrentSong();
   click();
   txtResult->text = ToUpper(song->singer) + " - " + Translated(ToUpper(NameOf(level.gameDifficultMode)));
   co_await Seconds(0.5f);
@@ -45,8 +47,8 @@ Routine<> VeskWeekClear::ShowWeek() {
   const int best = SaveStore::GetHighScore(level.gameMode, level.eventId + "week-" + song->weekId);
   const std::string scores = Translated("\nScore:{0} - <color=#FBEF73>High score: {1}</color>");
   click();
-  txtResult->text += TextUtil::Fill(scores, {TextUtil::FormatThousands(level.weekScore),
-                                             TextUtil::FormatThousands(std::max(level.weekScore, best))});
+  txtResult->text += TextUtil::Fill(
+      scores, {TextUtil::FormatThousands(score), TextUtil::FormatThousands(std::max(score, best))});
   co_await Seconds(0.5f);
 
   ShowCoins();

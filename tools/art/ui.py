@@ -123,6 +123,8 @@ draw(
 <rect width="40" height="16" fill="{mix(INK, PLUM, 0.6)}"/>
 <path d="M0 3H40V10H0Z" fill="#c79a6b"/>
 <path d="M4 10L12 3M18 10L26 3M32 10L40 3" stroke="#8a5f3f" stroke-width="3"/>""")
+# A row that is yet to be filled in.
+draw("Form", 528, 46, fill(rounded(36, 16, 176, 14, 7) + rounded(326, 16, 70, 14, 7), INK, 0.3))
 
 # ---- Signs ----
 draw(

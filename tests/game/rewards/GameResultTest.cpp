@@ -46,12 +46,22 @@ TEST_F(GameResultTest, TheNextSongFollowsOnce) {
   EXPECT_EQ(level->GetCurrentSong()->id, "a2");
 }
 
+TEST_F(GameResultTest, ASongThatCannotBePlayedLeavesTheWayHomeOpen) {
+  catalogue->listSong[1]->gameType = GameType::Tunklet_HTML;  // there is no scene for it
+  Finish(GameMode::FreePlay, "a1", true);
+  Press("Result/Buttons/Next");
+  Step(20, 0.1f);
+  ASSERT_EQ(Scenes::ActiveName(), "GameResult");
+  Press("Result/Buttons/Home");
+  Step(20, 0.1f);
+  EXPECT_EQ(Scenes::ActiveName(), SceneController::SCENE_MODE_SELECT());
+}
+
 TEST_F(GameResultTest, AfterTheLastSongComesTheMenu) {
   Finish(GameMode::FreePlay, "c1", true);
   Press("Result/Buttons/Next");
   Step(10, 0.1f);
-  const std::string& menu = SceneController::SCENE_MODE_SELECT();
-  EXPECT_TRUE(Scenes::ActiveName() == menu || log.Has(menu));
+  EXPECT_EQ(Scenes::ActiveName(), SceneController::SCENE_MODE_SELECT());
 }
 
 TEST_F(GameResultTest, BeforeAnotherTryComesAnOffer) {
