@@ -13,6 +13,7 @@
 #include "game/menus/LevelController.h"
 #include "game/menus/SelectMode.h"
 #include "game/menus/WeekSelect.h"
+#include "game/save/SaveStore.h"
 
 REGISTER(ModeSelectController);
 
@@ -162,6 +163,12 @@ void ModeSelectController::OnClickFoodMode() {
 }
 
 // ---- Into a song -------------------------------------------------------------------------------------
+
+void ModeSelectController::OnClickPlay() {
+  if (SaveStore::GetPlaySongCount() > 0) return OnClickStart();
+  OnClickStoryMode();
+  OnClickStartStoryMode();
+}
 
 void ModeSelectController::OnClickStart() {
   if (isEnteringGame) return;

@@ -54,6 +54,7 @@ class ModeSelectController : public SceneController {
   void OnClickFoodMode();
 
   // ---- Into a song ----
+  void OnClickPlay();            // a newcomer's way in is the story, whose first song teaches to play
   void OnClickStart();           // the one last played in free play
   void OnClickStartStoryMode();  // the week that is shown
   void OnClickTryWeekWithAds();  // the same, locked: an ad opens it
@@ -72,8 +73,8 @@ class ModeSelectController : public SceneController {
              OnClickFreePlayLandscape, OnClickFreePlayShottingGame, OnClickFreePlayTwoVesker,
              OnClickCharacterTestMode, OnClickCharacterTestV2Mode, OnChallengeMenuClicked,
              OnClickPracticeFreePlay, OnClickTilesHopFreePlay, OnClickFreePlayTilesHop, OnClickFreePlayHtml5,
-             OnClickFoodMode, OnClickStart, OnClickStartStoryMode, OnClickTryWeekWithAds, OnClickRegularEvent,
-             OnClickEvent, OnClickHome, OnClickLeaderBoard, OnClickPlayerPPRankingButton)
+             OnClickFoodMode, OnClickPlay, OnClickStart, OnClickStartStoryMode, OnClickTryWeekWithAds,
+             OnClickRegularEvent, OnClickEvent, OnClickHome, OnClickLeaderBoard, OnClickPlayerPPRankingButton)
 
  private:
   void OpenMode(std::optional<GameMode> mode, ModeSelectScreen screen, const std::string& label);

@@ -1,5 +1,6 @@
 #include "game/stage/TutorialController.h"
 
+#include "engine/animation/ClipPlayer.h"
 #include "engine/assets/Resources.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "game/foundation/config/GameConfig.h"
@@ -39,6 +40,7 @@ void TutorialController::CheckTapNote(BoxBase& note) {
   if (!note.isTouched && !note.isOpponent &&
       game.IsBoxOverLine(note, GameConfig::OFFSET_BOX_TOUCHED * 0.5f)) {
     game.PauseTutorial();
+    if (auto* fading = note.Object()->Get<ClipPlayer>()) fading->Stop(), fading->Rewind();  // still to be hit
     ShowHint("tutorial-hand", x);
   } else if (note.isOpponent && note.isShowNote && !isOpponentNoteTipShown &&
              GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL >= 1 && game.IsBoxTouchLine(note)) {
