@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/video/VideoPlayer.h"
 #include "game/ads/AdsManager.h"
@@ -179,6 +180,11 @@ void GameUI::OnPauseButtonClick(Ref<SceneObject> pauseScreen) {
   Game().PauseGame();
   AdsManager::SetBanner(true);
   Time::scale = 0;
+}
+
+void GameUI::Pause(bool isAway) {
+  if (!isAway || !buttonPause || !GameController::THIS) return;
+  if (Game().isPlaying() || Game().countDownRoutine.IsRunning()) buttonPause->Get<Button>()->Click();
 }
 
 void GameUI::OnPauseScreenPlayButtonClick(Ref<SceneObject> pauseScreen) {

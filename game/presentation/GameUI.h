@@ -30,6 +30,8 @@ class GameUI : public Component {
 
   void Wake() override;
   void Start() override;
+  // Whoever turns away from the window finds the song paused.
+  void Pause(bool isAway) override;
 
   // ---- From the song's controller ----
   void StartAnimation();  // the intro begins …

@@ -6,6 +6,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/net/Http.h"
+#include "engine/platform/Window.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Bundle.h"
 #include "engine/storage/Preferences.h"
@@ -214,6 +215,19 @@ TEST_F(GameFlowTest, APausedSongGoesOnWhereItWas) {
   EXPECT_EQ(game->musicController->GetCurrentTimePlay(), time);
   PlayTo(time + 1);
   EXPECT_NEAR(NotesAheadOfMusic(), 0, 1 / 60.f);
+}
+
+TEST_F(GameFlowTest, WhoeverTurnsAwayFindsTheSongPaused) {
+  StartSong();
+  PlayTo(1);
+  for (const char* when : {"while it plays", "while it counts in again"}) {
+    SCOPED_TRACE(when);
+    Window::SetFocus(false);
+    Window::SetFocus(true);
+    Step(300);
+    EXPECT_EQ(game->gameState, GameState::PAUSE);
+    Tap("Continue");
+  }
 }
 
 TEST_F(GameFlowTest, ASongWaitsWhenTheHeadphonesArePulledOut) {
