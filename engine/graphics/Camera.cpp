@@ -65,8 +65,10 @@ float Camera::Aspect() const {
   return area.height > 0 ? area.width / area.height : 1;
 }
 
+float Camera::HalfHeight() const { return size * std::max(1.f, narrowest / Aspect()); }
+
 Rect Camera::WorldView() const {
-  const Vec2 half{size * Aspect(), size};
+  const Vec2 half{HalfHeight() * Aspect(), HalfHeight()};
   const Vec2 center = Object()->Position();
   const float turn = Object()->Rotation();
   if (turn == 0) return {center.x - half.x, center.y - half.y, 2 * half.x, 2 * half.y};
@@ -78,7 +80,7 @@ Rect Camera::WorldView() const {
 Vec3 Camera::ScreenToWorld(Vec3 screen) const {
   const Rect area = ViewportOn(SizeOf(target.Get()));
   const Vec3 position = Object()->Position();
-  const float unitsPerPixel = area.height > 0 ? 2 * size / area.height : 0;
+  const float unitsPerPixel = area.height > 0 ? 2 * HalfHeight() / area.height : 0;
   const Vec2 offset = Turned((Vec2(screen) - area.Center()) * unitsPerPixel, Object()->Rotation());
   return Vec3(Vec2(position) + offset, position.z + screen.z);
 }
@@ -86,7 +88,7 @@ Vec3 Camera::ScreenToWorld(Vec3 screen) const {
 Vec3 Camera::WorldToScreen(Vec3 world) const {
   const Rect area = ViewportOn(SizeOf(target.Get()));
   const Vec3 position = Object()->Position();
-  const float pixelsPerUnit = size > 0 ? area.height / (2 * size) : 0;
+  const float pixelsPerUnit = size > 0 ? area.height / (2 * HalfHeight()) : 0;
   const Vec2 offset = Turned(Vec2(world) - Vec2(position), -Object()->Rotation());
   return Vec3(area.Center() + offset * pixelsPerUnit, world.z - position.z);
 }
@@ -106,7 +108,7 @@ void Camera::Render(const SceneObject* tree) {
 void Camera::RenderTo(Texture* canvas, const SceneObject* tree) {
   const Vec2 canvasSize = SizeOf(canvas);
   const Rect area = ViewportOn(canvasSize), view = WorldView();
-  const float pixelsPerUnit = size > 0 ? area.height / (2 * size) : 0;
+  const float pixelsPerUnit = size > 0 ? area.height / (2 * HalfHeight()) : 0;
   const Vec2 right = Turned({pixelsPerUnit, 0}, -Object()->Rotation());
   const Affine axes{right.x, right.y, -right.y, right.x, 0, 0};
   const Vec2 origin = area.Center() - axes.Apply(Object()->Position());

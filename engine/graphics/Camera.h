@@ -15,6 +15,7 @@
 class Camera : public Component {
  public:
   float size = 5;                   // half the height of what it shows, in world units
+  float narrowest = 0;              // width / height; on a narrower screen it shows more above and below
   int depth = 0;                    // higher ones draw later, on top
   std::vector<std::string> layers;  // what it shows, by layer; empty: everything
   bool clears = true;               // starts from `background`, or else from what is there
@@ -27,6 +28,7 @@ class Camera : public Component {
   static Camera* Main();
 
   float Aspect() const;  // width / height
+  float HalfHeight() const;
   // The world in its view: upright, around a turned camera too.
   Rect WorldView() const;
   // Screen points are in pixels from the lower left; their z is the distance in front of the camera.
@@ -43,7 +45,7 @@ class Camera : public Component {
   void Disable() override { Active().Remove(this); }
   static ActiveList<Camera>& Active();
 
-  FIELDS(size, depth, layers, clears, background, viewport, target, isMain)
+  FIELDS(size, narrowest, depth, layers, clears, background, viewport, target, isMain)
 
  private:
   Rect ViewportOn(Vec2 canvasSize) const;

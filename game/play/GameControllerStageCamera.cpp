@@ -364,6 +364,8 @@ void GameController::FitCameras(float drawnAspect, float zoomOut) {
   const float before = mainCamera->size;
   mainCamera->size = defaultMainCameraSize = std::clamp(before * ratio, 3.5f, 10.f) * zoomOut;
   mapCamera->size = defaultMapCameraSize = mapCameraSize = mapCamera->size * ratio;
+  // From here on all lanes stay in sight, however the window is pulled.
+  mainCamera->narrowest = mapCamera->narrowest = mainCamera->Aspect();
   defaultMapScale = mapZoom = mapData->Object()->LocalScale().x;
   tapAreaPositionY = CalculateTapAreaPositionY();
   OnScreenSizeChanged(before, defaultMainCameraSize);

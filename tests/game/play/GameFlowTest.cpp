@@ -217,6 +217,22 @@ TEST_F(GameFlowTest, APausedSongGoesOnWhereItWas) {
   EXPECT_NEAR(NotesAheadOfMusic(), 0, 1 / 60.f);
 }
 
+TEST_F(GameFlowTest, HoweverTheWindowIsPulledAllLanesStayInSight) {
+  Screen::Simulate(900, 600);
+  StartSong();
+  PlayTo(0);
+  for (const Vec2 window : {Vec2{900, 600}, {540, 960}, {400, 960}, {1600, 600}}) {
+    SCOPED_TRACE(window.x / window.y);
+    Screen::Simulate(int(window.x), int(window.y));
+    Step();
+    for (int lane = 0; lane < 4; ++lane) {
+      const SceneObject* target = game->tTapArea->Find("Lane" + std::to_string(lane));
+      const float x = game->mainCamera->WorldToScreen(target->Position()).x / window.x;
+      EXPECT_NEAR(x, 0.5f, 0.4f);
+    }
+  }
+}
+
 TEST_F(GameFlowTest, WhoeverTurnsAwayFindsTheSongPaused) {
   StartSong();
   PlayTo(1);
