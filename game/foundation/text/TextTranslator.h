@@ -22,5 +22,6 @@ class TextTranslator : public Singleton<TextTranslator> {
 
 // Translated("Not enough coin!")
 inline std::string Translated(const std::string& english) {
-  return TextTranslator::Instance()->GetCurrentLanguageTextByContentDefault(english);
+  const TextTranslator* translator = TextTranslator::Instance();  // none while the game quits
+  return translator ? translator->GetCurrentLanguageTextByContentDefault(english) : english;
 }
