@@ -49,7 +49,7 @@ void AddClass(const ClassInfo& info) {
 }  // namespace detail
 
 const ClassInfo* ClassInfo::Find(std::string_view name) { return ::Find(Classes().byName, name); }
-const ClassInfo* ClassInfo::Find(const void* tag) { return ::Find(Classes().byTag, tag); }
+const ClassInfo* ClassInfo::FindByTag(const void* tag) { return ::Find(Classes().byTag, tag); }
 const ClassInfo* ClassInfo::Of(const DataObject& object) {
   return ::Find(Classes().byType, std::type_index(typeid(object)));
 }

@@ -34,7 +34,7 @@ struct ClassInfo {
   bool (*isObject)(const DataObject*) = nullptr;
 
   static const ClassInfo* Find(std::string_view name);
-  static const ClassInfo* Find(const void* tag);
+  static const ClassInfo* FindByTag(const void* tag);
   static const ClassInfo* Of(const DataObject& object);
   static std::vector<const ClassInfo*> All();
 };

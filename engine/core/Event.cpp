@@ -44,7 +44,7 @@ namespace detail {
 
 bool RefFits(AnyRef ref, const void* tag) {
   const Referable* object = ref.Object();
-  const ClassInfo* info = ClassInfo::Find(tag);
+  const ClassInfo* info = ClassInfo::FindByTag(tag);
   return object && info && info->isA(object);
 }
 

@@ -45,8 +45,8 @@ struct PromiseBase {
 
   PromiseBase() = default;
   // The compiler hands over what the function was called with, its own object first.
-  template <class First>
-  void SetOwner(First& first) {
+  template <class First, class... Rest>
+  explicit PromiseBase(First& first, Rest&...) {
     if constexpr (std::is_base_of_v<Referable, std::remove_cvref_t<First>>) {
       owner = first.Self();
       owned = true;
@@ -71,20 +71,19 @@ struct PromiseBase {
 
 void Enter(PromiseBase& parent, PromiseBase& child);
 
+template <class P>
+auto HandleOf(P& promise) {
+  const auto handle = std::coroutine_handle<P>::from_promise(promise);
+  promise.handle = handle;
+  return handle;
+}
+
 template <class T>
 struct Promise : PromiseBase {
+  using PromiseBase::PromiseBase;
   std::optional<T> result;
 
-  Promise() = default;
-  template <class First, class... Rest>
-  explicit Promise(First& first, Rest&...) {
-    SetOwner(first);
-  }
-  auto get_return_object() {
-    auto self = std::coroutine_handle<Promise>::from_promise(*this);
-    handle = self;
-    return self;
-  }
+  auto get_return_object() { return HandleOf(*this); }
   template <class U>
   void return_value(U&& value) {
     result.emplace(std::forward<U>(value));
@@ -94,16 +93,9 @@ struct Promise : PromiseBase {
 
 template <>
 struct Promise<void> : PromiseBase {
-  Promise() = default;
-  template <class First, class... Rest>
-  explicit Promise(First& first, Rest&...) {
-    SetOwner(first);
-  }
-  auto get_return_object() {
-    auto self = std::coroutine_handle<Promise>::from_promise(*this);
-    handle = self;
-    return self;
-  }
+  using PromiseBase::PromiseBase;
+
+  auto get_return_object() { return HandleOf(*this); }
   void return_void() {}
   void Take() {}
 };

@@ -142,7 +142,7 @@ class Builder {
 
   AnyRef Resolve(const Json& value, const void* tag, const SceneObject& from) {
     const std::string path = value.AsText();
-    const ClassInfo* type = tag ? ClassInfo::Find(tag) : nullptr;
+    const ClassInfo* type = tag ? ClassInfo::FindByTag(tag) : nullptr;
     if (tag && !type) return {};
     Referable* found = nullptr;
     if (type && type->isAsset) {
@@ -220,7 +220,7 @@ void ReadAssetFields(ContentLibrary& library, const Json& json, Asset& asset, co
   JsonReading reading;
   reading.authored = true;
   reading.ref = [&library](const Json& value, const void* tag) {
-    const ClassInfo* type = ClassInfo::Find(tag);
+    const ClassInfo* type = ClassInfo::FindByTag(tag);
     const std::string path = value.AsText();
     Referable* found = nullptr;
     if (type && type->isAsset) {

@@ -332,7 +332,7 @@ class Reader : public FieldVisitor {
   void ReadObject(const Json& json, void* value, const FieldType& type) {
     if (json.IsNull()) return type.setObject(value, nullptr);
     if (!json.IsObject()) return Wrong(json, "an object");
-    const ClassInfo* wanted = ClassInfo::Find(type.tag);
+    const ClassInfo* wanted = ClassInfo::FindByTag(type.tag);
     const ClassInfo* named = json.Has("is") ? ClassInfo::Find(json["is"].AsText()) : wanted;
     const auto object = named && named->makeObject ? named->makeObject() : nullptr;
     if (!object || !wanted || !wanted->isObject(object.get()))

@@ -126,7 +126,9 @@ TEST_F(HubTest, AnAdOpensALockedWeek) {
     ads->Close(isWatched);
     Step(30);
     EXPECT_EQ(Level().IsWeekUnlocked(GameMode::StoryMode, 1), isWatched);
-    if (!isWatched) EXPECT_FALSE(Hub().isEnteringGame);
+    if (!isWatched) {
+      EXPECT_FALSE(Hub().isEnteringGame);
+    }
   }
   ASSERT_TRUE(IsIn("Game"));
   EXPECT_EQ(Level().GetCurrentSong()->id, "freshice");
