@@ -15,6 +15,7 @@ struct TweenState {
   // What it moves. Of a sequence there are several, each at its own time.
   struct Part {
     float at = 0, seconds = 0;
+    AnyRef target;
     Ease ease = kDefaultEase;
     std::function<void(float)> apply;
     std::function<void()> begin, done;
@@ -25,7 +26,6 @@ struct TweenState {
   float lastStart = 0;  // of the part appended last
 
   AnyRef target;
-  bool hasTarget = false;
   std::string id;
   float delay = 0;
   int repeat = 1;
@@ -52,10 +52,22 @@ void Call(const std::function<void()>& function) {
   if (function) function();
 }
 
-bool HasLostTarget(const TweenState& state) { return state.hasTarget && !state.target.Object(); }
+bool IsLost(const AnyRef& target) { return target.index != 0 && !target.Object(); }
+
+// Whoever it belongs to is gone, or all that it moves.
+bool HasLostTarget(const TweenState& state) {
+  if (IsLost(state.target)) return true;
+  bool moves = false;
+  for (const auto& part : state.parts) {
+    if (part.target.index == 0) continue;
+    if (!IsLost(part.target)) return false;
+    moves = true;
+  }
+  return moves;
+}
 
 void ApplyPart(TweenState& state, TweenState::Part& part, float time, bool backwards) {
-  if (part.ended || (!backwards && time < part.at)) return;
+  if (part.ended || IsLost(part.target) || (!backwards && time < part.at)) return;
   if (!part.begun) {
     part.begun = true;
     Call(part.begin);
@@ -204,9 +216,9 @@ void TweenHandle::Complete() {
 Tween::Tween(AnyRef target, float seconds, std::function<void(float)> apply, std::function<void()> begin)
     : state_(std::make_shared<TweenState>()) {
   state_->target = target;
-  state_->hasTarget = target.index != 0;
   state_->length = std::max(0.f, seconds);
-  state_->parts.push_back({.seconds = state_->length, .apply = std::move(apply), .begin = std::move(begin)});
+  state_->parts.push_back(
+      {.seconds = state_->length, .target = target, .apply = std::move(apply), .begin = std::move(begin)});
 }
 
 Tween::~Tween() { StartState(state_); }
@@ -233,7 +245,6 @@ Tween&& Tween::ThereAndBack() && {
 }
 Tween&& Tween::Target(AnyRef target) && {
   state_->target = target;
-  state_->hasTarget = target.index != 0;
   return std::move(*this);
 }
 Tween&& Tween::Id(std::string id) && {
@@ -280,7 +291,9 @@ Sequence& Sequence::Insert(float at, Tween tween) {
   const float length = inner->length * turns;
   inner->delay = 0;
   auto last = std::make_shared<float>(0.f);
-  state_->parts.push_back({.at = start, .seconds = length, .ease = Ease::Linear,
+  state_->parts.push_back({.at = start, .seconds = length,
+                           .target = inner->parts[0].target,
+                           .ease = Ease::Linear,
                            .apply = [inner, last, length](float share) {
                              Advance(*inner, share * length - *last);
                              *last = share * length;
@@ -320,7 +333,6 @@ Sequence& Sequence::Repeat(int times) {
 }
 Sequence& Sequence::Target(AnyRef target) {
   state_->target = target;
-  state_->hasTarget = target.index != 0;
   return *this;
 }
 Sequence& Sequence::Id(std::string id) {
@@ -501,7 +513,7 @@ int ForEach(Test test, Do action) {
 }
 
 auto Has(AnyRef target) {
-  return [target](const TweenState& s) { return s.hasTarget && s.target.Object() && s.target == target; };
+  return [target](const TweenState& s) { return s.target.Object() && s.target == target; };
 }
 auto Has(std::string_view id) {
   return [id](const TweenState& state) { return state.id == id; };

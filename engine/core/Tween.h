@@ -77,7 +77,8 @@ class Tween {
   std::shared_ptr<detail::TweenState> state_;
 };
 
-// Tweens one after the other. It has the life of a tween itself, and all that a Tween can be told.
+// Tweens one after the other. It has the life of a tween itself, and all that a Tween can be told. One whose
+// target is gone is passed over; with the last target it ends silently.
 class Sequence {
  public:
   Sequence();

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <memory>
 #include <string>
 #include <thread>
 
@@ -194,7 +195,10 @@ void PollWindow() {
 }
 
 OnStage poll(Stage::Devices, &PollWindow);
-OnReset reset([] { screen = {}; });
+OnReset reset([] {
+  std::destroy_at(&screen);  // assigned events would keep their listeners
+  std::construct_at(&screen);
+});
 
 }  // namespace
 

@@ -92,6 +92,22 @@ TEST_F(TweenTest, ASequenceRepeatsFromItsFirstValues) {
   EXPECT_EQ(object->LocalPosition(), Vec3(9, 5, 0));
 }
 
+TEST_F(TweenTest, ASequenceOutlivesSomeOfItsTargets) {
+  SceneObject* other = SceneObject::Make("other");
+  std::string told;
+  for (const bool isShared : {true, false}) {
+    Sequence sequence;
+    sequence.Append(Tweens::Scale(other, 2, 0.1f).Repeat(2)).Append(Tweens::LocalMoveY(other, 2, 0.1f));
+    if (isShared) sequence.Join(Tweens::LocalMoveY(object.Get(), 2, 0.1f));
+    sequence.OnDone([&told, isShared] { told += isShared ? "shared " : "alone "; });
+  }
+  Step(2, 0.05f);
+  DestroyNow(other);
+  Step(10, 0.05f);
+  EXPECT_EQ(Y(), 2);
+  EXPECT_EQ(told, "shared ");
+}
+
 TEST_F(TweenTest, AnEndlessOneOfNoLengthTurnsOnceAFrame) {
   int turns = 0;
   for (const float seconds : {0.f, 1e-30f})
