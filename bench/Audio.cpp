@@ -22,5 +22,6 @@ static void MixEightSources(benchmark::State& state) {
     mixer.Mix(block, kFrameRate / 100);
     benchmark::DoNotOptimize(block);
   }
+  state.SetLabel("50 us");
 }
 BENCHMARK(MixEightSources)->Arg(100)->Arg(137)->Arg(400)->Unit(benchmark::kMicrosecond);

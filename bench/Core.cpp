@@ -1,4 +1,5 @@
-// What the scene system costs. The label of a benchmark is its limit, in the unit of its figure.
+// What the scene system costs. The label of a benchmark is the limit of its time; a counter has its own in
+// its name, as in "draws<=10".
 
 #include <benchmark/benchmark.h>
 
@@ -61,7 +62,8 @@ void CopyOfATemplateOf20Objects(benchmark::State& state) {
   RunningEngine engine;
   SceneObject* original = SceneObject::Make("original");
   original->Add<Part>()->neighbour = original;
-  for (int i = 1; i < 20; ++i) SceneObject::Make("part", original)->Add<Part>()->neighbour = original->Child(0);
+  for (int i = 1; i < 20; ++i)
+    SceneObject::Make("part", original)->Add<Part>()->neighbour = original->Child(0);
   SceneObject* place = SceneObject::Make("place");
   for (auto _ : state) {
     Instantiate(original, place);

@@ -28,9 +28,9 @@ std::vector<Texture*> MakeTextures() {
 
 Vec2 PlaceOf(int sprite) { return {float(sprite * 37 % 500), float(sprite * 91 % 900)}; }
 
-// `build_ms` is the time outside of OpenGL. Medians, since other programs may take their share of the
+// Building is the time outside of OpenGL. Medians, since other programs may take their share of the
 // processor.
-void Run(benchmark::State& state, const std::function<void()>& frame) {
+void Run(benchmark::State& state, const char* counter, const std::function<void()>& frame) {
   using Clock = std::chrono::steady_clock;
   frame();
   std::vector<double> building, drawing;
@@ -45,18 +45,19 @@ void Run(benchmark::State& state, const std::function<void()>& frame) {
   }
   const auto median = [](std::vector<double>& seconds) {
     std::ranges::nth_element(seconds, seconds.begin() + seconds.size() / 2);
-    return seconds[seconds.size() / 2] * 1000;
+    return seconds[seconds.size() / 2] * 1e6;
   };
-  state.counters["build_ms"] = median(building);
-  state.counters["openGL_ms"] = median(drawing);
-  state.counters["draws"] = double(BatchPainter::Total().draws - drawsBefore) / double(state.iterations());
+  state.counters[counter] = median(building);
+  state.counters["openGL_us"] = median(drawing);
+  state.counters["draws<=10"] =
+      double(BatchPainter::Total().draws - drawsBefore) / double(state.iterations());
 }
 
 void PainterBatches(benchmark::State& state) {
   const std::vector<Texture*> textures = MakeTextures();
   const std::unique_ptr<Texture> canvas(Texture::Make(540, 960));
   BatchPainter painter;
-  Run(state, [&] {
+  Run(state, "build_us<=50", [&] {
     painter.Begin({canvas.get(), {540, 960}, {0, 0, 540, 960}, {}, Color{0, 0, 0, 1}});
     for (int i = 0; i < kSprites; ++i) {
       const Vec2 place = PlaceOf(i);
@@ -80,7 +81,7 @@ void SceneOfSprites(benchmark::State& state) {
     objects.push_back(renderer->Object());
   }
   float time = 0;
-  Run(state, [&] {
+  Run(state, "move_find_and_build_us", [&] {
     time += 1;
     for (int i = 0; i < kSprites; ++i)
       objects[i]->SetLocalPosition(PlaceOf(i) - Vec2{270 + std::sin(time), 480});
