@@ -109,6 +109,7 @@ void GameController::UseNoteTheme(const NoteThemeData& theme) {
     tTapArea = MakeRow(theme.tapArea, tapAreaPositionY);
     map.tapArea = theme.tapArea;
   }
+  tTapArea->SetLocalScale(1);
   map.perfectArea = map.tapArea;
   boxSquarePrefab = map.shortNote = theme.shortNote;
   boxSquareLongPrefab = map.longNote = theme.longNote;
