@@ -10,6 +10,7 @@ int main() {
   Engine::Start(options);
   TestAds::Install();
   Scenes::Load("Home");
-  Engine::Run();
+  const int exitCode = Engine::Run();
   Engine::Stop();
+  return exitCode;
 }

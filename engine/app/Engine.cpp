@@ -12,6 +12,7 @@ namespace {
 Engine::Options settings;
 bool running = false;
 bool quitting = false;
+int exitCode = 0;
 double fixedRest = 0;
 
 // A frame longer than this slows the game down in place of leaping.
@@ -46,7 +47,10 @@ void Engine::Start(const Options& options) {
 bool Engine::IsRunning() { return running; }
 bool Engine::IsHeadless() { return settings.headless; }
 const Engine::Options& Engine::Settings() { return settings; }
-void Engine::Quit() { quitting = true; }
+void Engine::Quit(int code) {
+  quitting = true;
+  exitCode = code;
+}
 bool Engine::WantsToQuit() { return quitting; }
 
 void Engine::Frame(float seconds) {
@@ -78,7 +82,7 @@ void Engine::Frame(float seconds) {
   world.Bury();
 }
 
-void Engine::Run() {
+int Engine::Run() {
   using Clock = std::chrono::steady_clock;
   auto last = Clock::now();
   while (!quitting) {
@@ -86,6 +90,7 @@ void Engine::Run() {
     Frame(std::chrono::duration<float>(now - last).count());
     last = now;
   }
+  return exitCode;
 }
 
 void Engine::Stop() {

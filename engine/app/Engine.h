@@ -20,9 +20,9 @@ bool IsHeadless();
 const Options& Settings();
 // One frame. Headless, the clock moves on by `seconds`; with a window it is taken from the real clock.
 void Frame(float seconds = 1 / 60.f);
-// Frames until the window is closed or the game asks to quit.
-void Run();
-void Quit();
+// Frames until the window is closed or the game asks to quit. Returns the exit code.
+int Run();
+void Quit(int exitCode = 0);
 bool WantsToQuit();
 // Ends the game: everything is disabled and destroyed, what is stored is written.
 void Stop();

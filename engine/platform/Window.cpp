@@ -59,6 +59,12 @@ void FitToDisplay(int& width, int& height) {
   height = int(height * scale);
 }
 
+// Without a display SDL would draw where nobody sees it. That is fine only for who asks for it.
+bool HasDisplay() {
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+  return SDL_GetHint(SDL_HINT_VIDEODRIVER) || SDL_GetCurrentVideoDriver() != std::string("offscreen");
+}
+
 bool MakeContext(int width, int height, uint32_t flags) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -80,12 +86,12 @@ void OpenWindow(int width, int height) {
     // Fingers and the mouse are told apart here, so neither is to pose as the other.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    SDL_InitSubSystem(SDL_INIT_VIDEO);
-    FitToDisplay(width, height);
-    if (!MakeContext(width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI)) {
-      Engine::Quit();
-      return;
+    if (!HasDisplay()) {
+      Log::Error("There is no display to open a window on.");
+      return Engine::Quit(1);
     }
+    FitToDisplay(width, height);
+    if (!MakeContext(width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI)) return Engine::Quit(1);
     SDL_SetWindowMinimumSize(window, 180, 180);
   }
   MeasureWindow();
