@@ -29,6 +29,7 @@
 #include "engine/ui/ScrollList.h"
 #include "engine/ui/UiFinder.h"
 #include "game/foundation/config/GameConfig.h"
+#include "game/foundation/dialog/Dialog.h"
 #include "game/menus/LevelController.h"
 #include "game/play/DataTransaction.h"
 #include "game/play/GameController.h"
@@ -275,7 +276,17 @@ void Walkthrough::Frame() {
   if (LevelController::ins) OfferChart(*LevelController::ins);
   Engine::Frame(1 / frameRate_);
   GameController* game = Controller();
-  if (autoPlay_ && game && game->isPlaying() && !GameConfig::AUTO_PLAY) game->AutoPlay();
+  if (!autoPlay_ || !game) return;
+  if (game->isPlaying() && !GameConfig::AUTO_PLAY) game->AutoPlay();
+  if (game->gameState == GameState::PAUSE_TUTORIAL) ReadOn();
+}
+
+// The first song waits until the player has read what it explains.
+void Walkthrough::ReadOn() {
+  const auto* dialog = Scenes::FindFirst<Dialog>();
+  if (!dialog) return;
+  const bool isDown = !Input::Touches().empty();
+  Input::FeedTouch(0, isDown ? TouchPhase::Ended : TouchPhase::Began, UiFinder::CenterOf(*dialog->Object()));
 }
 
 bool Walkthrough::PassUntil(const std::function<bool()>& test, float seconds) {

@@ -43,6 +43,7 @@ class Walkthrough {
   void Do(const std::string& line);
   void StartEngine();
   void Frame();
+  void ReadOn();
   // Lets frames pass until the test holds; false after `seconds` of clock time.
   bool PassUntil(const std::function<bool()>& test, float seconds);
 
