@@ -334,7 +334,8 @@ void SettingController::AskToClearData() {
   CommonPopup::ins()->Show(
       Translated("Start from scratch"),
       Translated("All scores, coins, songs and settings will be lost. Are you sure?"),
-      {{Translated("Yes"), clear}, {Translated("No"), [] { CommonPopup::ins()->Hide(); }}}, true);
+      // The first choice is the lit one.
+      {{Translated("No"), [] { CommonPopup::ins()->Hide(); }}, {Translated("Yes"), clear}}, true);
 }
 
 void SettingController::OnRestartApp() {

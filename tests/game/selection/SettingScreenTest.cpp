@@ -158,11 +158,11 @@ TEST_F(SettingScreenTest, StartingFromScratchIsAskedFirst) {
   SaveStore::SetCoins(777);
   settings->AskToClearData();
   Step(60);
-  Tap("Button2");
+  Tap("No");
   EXPECT_EQ(SaveStore::GetCoins(), 777);
   settings->AskToClearData();
   Step(60);
-  Tap("Button1");
+  Tap("Yes");
   ASSERT_TRUE(IsIn("Home"));
   EXPECT_EQ(SaveStore::GetCoins(), 100);
 }
