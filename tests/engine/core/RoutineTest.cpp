@@ -86,6 +86,17 @@ TEST_F(RoutineTest, WhoeverWaitsForAStoppedOneGoesOnWithNothing) {
   EXPECT_EQ(teller->told, "[]()");
 }
 
+TEST_F(RoutineTest, EndsWithTheObjectWhoseFunctionItIs) {
+  const auto handle = teller->StartRoutine(other->Count(100));
+  const auto held = other->held;
+  teller->StartRoutine(other->Answer("late", 5));
+  EXPECT_EQ(held.use_count(), 3);
+  DestroyNow(other->Object());
+  Step();
+  EXPECT_FALSE(handle.IsRunning());
+  EXPECT_EQ(held.use_count(), 1);
+}
+
 TEST_F(RoutineTest, GivesItsResult) {
   teller->StartRoutine(teller->AskOther(other));
   teller->StartRoutine(teller->WaitFor(other->StartRoutine(other->Answer("no", 0.5f))));
