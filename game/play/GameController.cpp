@@ -108,7 +108,7 @@ void GameController::OnAudioOutputChanged() {
 }
 
 void GameController::OnAudioChangeConfirmed() {
-  CommonPopup::ins()->Hide();
+  if (CommonPopup* popup = CommonPopup::ins()) popup->Hide();
   if (!isPreparing() || !isAnimationDone || !musicController->CanStartGame()) return;
   isGameStarted = true;
   BeginCountDown(false);

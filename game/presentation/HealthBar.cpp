@@ -152,8 +152,8 @@ void HealthBar::UpdateIcons(const Ref<Character>& player, const Ref<Character>& 
     const auto& frames = character.Get()->*mood.frames;
     if (!flipbook) {
       if (icon) image->sprite = icon;
-    } else if (!frames.empty()) {
-      flipbook->UpdateSpriteList(frames);
+    } else if (!frames.empty() && (!flipbook->isPlaying || flipbook->spriteList != frames)) {
+      flipbook->UpdateSpriteList(frames);  // not at each hit: it would never get past its first frame
     }
   };
   const bool isLosing = currentHealth <= 0.25f * MAX_HEALTH, isWinning = currentHealth >= 0.75f * MAX_HEALTH;

@@ -1,13 +1,16 @@
 #include "engine/animation/Animator.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/foundation/scene/DoTrigger.h"
+#include "game/foundation/widgets/ImageAnimate.h"
 #include "game/presentation/HealthBar.h"
 #include "game/stage/EchoFX.h"
 #include "game/stage/HealthBarAnimation.h"
 #include "game/stage/LogicTrigger.h"
+#include "game/stage/MapData.h"
 #include "game/stage/MoveToLane.h"
 #include "game/stage/ParallaxBackground.h"
 #include "game/stage/PlayerHealth2.h"
@@ -168,4 +171,30 @@ TEST_F(StageBehavioursTest, HealthPosesAnAnimation) {
     EXPECT_EQ(fox->CurrentState(), "Hey");
     EXPECT_FLOAT_EQ(fox->NormalisedTime(), shown);
   }
+}
+
+TEST_F(StageBehavioursTest, IconsOfTheHealthBarMoveOnWhilePlayersHit) {
+  auto* bar = SceneObject::Make("Bar")->Add<HealthBar>();
+  game->healthBar = bar;
+  SceneObject* icon = SceneObject::Make("Icon");
+  bar->myIcon = icon->Add<Image>();
+  bar->myIconAnimate = icon->Add<ImageAnimate>();
+  bar->myIconAnimate->timeChange = 0.1f;
+  game->mapData = SceneObject::Make("Stage")->Add<MapData>();
+  auto* singer = SceneObject::Make("Singer")->Add<Character>();
+  game->mapData->myPlayer = singer;
+  const Ref<Sprite> calm = Sprite::Make(Texture::Make(1, 1)), blink = Sprite::Make(Texture::Make(1, 1)),
+                    losing = Sprite::Make(Texture::Make(1, 1));
+  singer->iconAnimated = {calm, blink};
+  singer->iconDieAnimated = {losing};
+  bar->MAX_HEALTH = 100;
+  bool hasBlinked = false;
+  for (int hit = 0; hit < 10; ++hit) {
+    bar->SetPlayerHealth(50);
+    Step(4);
+    hasBlinked |= bar->myIcon->sprite == blink;
+  }
+  EXPECT_TRUE(hasBlinked);
+  bar->SetPlayerHealth(10);
+  EXPECT_EQ(bar->myIcon->sprite, losing);
 }
