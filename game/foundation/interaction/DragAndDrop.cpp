@@ -21,6 +21,8 @@ void DragAndDropObject::Disable() {
 
 void DragAndDropObjectManager::Frame() {
   const bool isPressed = Input::IsPointerHeld();
+  const bool isNew = isPressed && !wasPressed_;
+  wasPressed_ = isPressed;
   const Vec2 finger = Input::PointerPosition();
   const Vec3 place = Camera::Main() ? Camera::Main()->ScreenToWorld({finger.x, finger.y, 0}) : Vec3{};
   if (dragged_) {
@@ -31,8 +33,6 @@ void DragAndDropObjectManager::Frame() {
     }
     return;
   }
-  const bool isNew = isPressed && !wasPressed_;
-  wasPressed_ = isPressed;
   if (!isNew) return;
   const auto isBelow = [&](const Ref<DragAndDropObject>& object) {
     const auto* collider = object->Get<BoxCollider>();

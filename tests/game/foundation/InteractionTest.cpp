@@ -33,7 +33,10 @@ TEST_F(InteractionTest, AFingerDragsTheFirstObjectBeneathIt) {
   EXPECT_NEAR(first->Position().y, 2, 0.01f);
   EXPECT_EQ(second->Position(), (Vec3{-0.5f, 0, 0}));
   touch(TouchPhase::Ended, 1, 2);
-  Step();
+  touch(TouchPhase::Began, 1, 2);  // once more, at once
+  touch(TouchPhase::Moved, 1, 3);
+  EXPECT_NEAR(first->Position().y, 3, 0.01f);
+  touch(TouchPhase::Ended, 1, 3);
   touch(TouchPhase::Began, 2.5f, -2);  // on neither, and then over both
   touch(TouchPhase::Moved, -0.5f, 0);
   touch(TouchPhase::Moved, 0, -3);
