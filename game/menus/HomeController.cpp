@@ -9,7 +9,6 @@
 #include "game/content/SongDataLoaderController.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/config/GameConfig.h"
-
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/menus/CommonPopup.h"

@@ -63,7 +63,7 @@ bool LevelController::IsClearWeek() const {
 void LevelController::ChangeLevel(int index) {
   ins->currentSongId = index;
   ins->keepSongIndex = true;
-  if (GameStatic::ins && GameStatic::ins->gameController) GameStatic::ins->gameController->ReloadScene();
+  if (GameController* song = GameStatic::RunningSong()) song->ReloadScene();
 }
 void LevelController::ChangeLevelId(const std::string& songId) {
   const int index = SongLists::IndexOf(ins->listSong, songId);

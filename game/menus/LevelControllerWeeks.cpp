@@ -6,6 +6,7 @@
 #include "game/foundation/config/GameConfig.h"
 #include "game/foundation/log/DebugLog.h"
 #include "game/menus/LevelController.h"
+#include "game/menus/SongLists.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
 
@@ -89,22 +90,16 @@ int LevelController::GetWeekByWeekId(const std::string& weekId) const {
 
 // ---- Songs of a week ---------------------------------------------------------------------------------
 
-template <class Test>
-static SongList SongsWhere(const SongList& songs, Test test) {
-  SongList found;
-  std::copy_if(songs.begin(), songs.end(), std::back_inserter(found), test);
-  return found;
-}
 SongList LevelController::GetWeekSong(int week) const {
-  return SongsWhere(listSong, [week](const SongPtr& song) { return song->week == week; });
+  return SongLists::Where(listSong, [week](const SongPtr& song) { return song->week == week; });
 }
 SongList LevelController::GetWeekSong(int week, GameMode mode) const {
   const bool needsVocal = mode == GameMode::CharacterTestV2;
-  return SongsWhere(
+  return SongLists::Where(
       listSong, [=](const SongPtr& song) { return song->week == week && (song->hasVocal || !needsVocal); });
 }
 SongList LevelController::GetWeekSong(const std::string& weekId) const {
-  return SongsWhere(listSong, [&](const SongPtr& song) { return song->weekId == weekId; });
+  return SongLists::Where(listSong, [&](const SongPtr& song) { return song->weekId == weekId; });
 }
 // What ships with the game needs no download.
 bool LevelController::IsWeekDownloaded(const std::string& weekId) const {

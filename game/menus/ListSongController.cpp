@@ -1,6 +1,5 @@
 #include "game/menus/ListSongController.h"
 
-#include <algorithm>
 #include <set>
 
 #include "engine/ui/Slider.h"
@@ -15,13 +14,6 @@
 #include "game/save/SaveStore.h"
 
 REGISTER(ListSongController);
-
-template <class Test>
-static SongList Where(const SongList& songs, Test test) {
-  SongList found;
-  std::copy_if(songs.begin(), songs.end(), std::back_inserter(found), test);
-  return found;
-}
 
 void ListSongController::PrepareListSong() {
   const LevelController* level = LevelController::ins.Get();
@@ -57,15 +49,15 @@ SongList ListSongController::SongsOf(int tab) const {
   switch (tab) {
     case ALL_SONGS: return prepared_;
     case FAVOURITE_SONGS:
-      return Where(prepared_,
-                   [this](const SongPtr& song) { return SaveStore::IsSongFavorite(gameMode, song->id); });
+      return SongLists::Where(
+          prepared_, [this](const SongPtr& song) { return SaveStore::IsSongFavorite(gameMode, song->id); });
     case SEARCH_SONGS:
       return SongLists::Matching(prepared_, TextUtil::RemoveVietnameseDiacritics(searchText_));
     case NEWS_SONGS: return SongLists::NewestByMod(level.listSong, GameConfig::NUM_SONGS_NEW_IN_LIST);
     case WEEK_SONGS: return level.GetWeekSong(selectedWeek_, gameMode);
     case MOD_SONGS:
-      return Where(level.listSong,
-                   [this](const SongPtr& song) { return song->ModOrWeekId() == selectedModId_; });
+      return SongLists::Where(level.listSong,
+                              [this](const SongPtr& song) { return song->ModOrWeekId() == selectedModId_; });
     default: return {};
   }
 }

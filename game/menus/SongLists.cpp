@@ -19,13 +19,6 @@ std::vector<std::string> Split(const std::string& text) {
   return parts;
 }
 
-template <class Test>
-SongList Where(const SongList& songs, Test test) {
-  SongList found;
-  std::copy_if(songs.begin(), songs.end(), std::back_inserter(found), test);
-  return found;
-}
-
 void Append(SongList& songs, const SongList& more) { songs.insert(songs.end(), more.begin(), more.end()); }
 
 bool Contains(const SongList& songs, const SongPtr& song) {

@@ -1,12 +1,21 @@
 #pragma once
 // How the song catalogue becomes the lists that menus show: rules over plain songs.
 
+#include <algorithm>
+#include <iterator>
 #include <string>
 #include <vector>
 
 #include "game/content/Song.h"
 
 namespace SongLists {
+
+template <class Test>
+SongList Where(const SongList& songs, Test test) {
+  SongList found;
+  std::copy_if(songs.begin(), songs.end(), std::back_inserter(found), test);
+  return found;
+}
 
 // Mods and weeks that `sortedIds` names ("b,a") come first, in that order.
 SongList InDisplayOrder(const SongList& catalogue, const std::string& sortedIds);

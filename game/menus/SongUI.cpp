@@ -10,6 +10,7 @@
 #include "game/menus/HighScore.h"
 #include "game/menus/LevelController.h"
 #include "game/menus/ListSongController.h"
+#include "game/rewards/ResultRules.h"
 #include "game/save/SaveStore.h"
 
 REGISTER(SongUI);
@@ -29,8 +30,7 @@ void SongUI::SetInfo(const std::string& label, SongPtr newSong, Ref<ListSongCont
   listSongController = list;
   ShowTexts(label);
   favoriteStar->setActive(SaveStore::IsSongFavorite(gameMode, song->id));
-  const int adsWatched = song->unlock ? AdsToUnlock() : SaveStore::GetSongAdsWatched(gameMode, song->id);
-  updateSongStatus(IsOpen(*song, gameMode), AdsToUnlock() - adsWatched);
+  updateSongStatus(IsOpen(*song, gameMode), ResultRules::AdsStillNeeded(*song, gameMode));
   ShowHighScore();
   if (avatar) {
     avatar->Object()->SetActive(bool(song->opCharacterIcon));
@@ -58,10 +58,6 @@ void SongUI::ShowTexts(const std::string& label) {
   if (!bpmTxt) return;
   bpmTxt->Object()->SetActive(song->bpm > 0);
   bpmTxt->text = std::to_string(song->bpm);
-}
-
-int SongUI::AdsToUnlock() const {
-  return song->IsOnline ? song->costAds : GameConfig::NUMBER_ADS_TO_UNLOCK_SONG;
 }
 
 void SongUI::updateSongStatus(bool unlocked, int adsRemaining) {

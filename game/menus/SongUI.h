@@ -81,7 +81,6 @@ class SongUI : public ScrollCell {
   void ShowHighScore();
   void ShowBackground();
   void SetRating(int rating);
-  int AdsToUnlock() const;
 
   // Fetches the song if need be, behind an ad, and goes on once it is there.
   Routine<> PrepareMapThen(std::function<void()> action);

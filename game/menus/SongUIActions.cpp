@@ -28,6 +28,7 @@
 #include "game/menus/SelectMode.h"
 #include "game/menus/SelectTapAreaControlMode.h"
 #include "game/menus/SongUI.h"
+#include "game/rewards/ResultRules.h"
 #include "game/save/SaveStore.h"
 
 namespace {
@@ -201,9 +202,10 @@ void SongUI::OnAdsUnlockRewarded() {
 bool SongUI::CountWatchedAd() {
   const int watched = SaveStore::GetSongAdsWatched(gameMode, song->id) + 1;
   SaveStore::SetSongAdsWatched(gameMode, song->id, watched);
-  const bool isEnough = watched >= AdsToUnlock();
+  const int needed = ResultRules::AdsToUnlock(*song);
+  const bool isEnough = watched >= needed;
   if (isEnough) MarkUnlocked();
-  updateSongStatus(isEnough, AdsToUnlock() - watched);
+  updateSongStatus(isEnough, needed - watched);
   return isEnough;
 }
 

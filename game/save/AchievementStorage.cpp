@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <sstream>
 
-#include "engine/services/Analytics.h"
 #include "engine/storage/Preferences.h"
+#include "game/foundation/log/AnalyticsService.h"
 
 namespace {
 
@@ -25,7 +25,7 @@ bool AchievementStorage::IsCollected(const std::string& achievementId) {
 }
 void AchievementStorage::SetCollected(const std::string& achievementId) {
   Preferences::SetInt(CollectedKey(achievementId), 1);
-  Analytics::Design("ICustomGameEvent:OnCollectedAchievement:" + achievementId);
+  AnalyticsService::Instance().GameEvents.OnCollectedAchievement(achievementId);
 }
 int AchievementStorage::GetCounter(const std::string& counterId) {
   return Preferences::GetInt(CounterKey(counterId));

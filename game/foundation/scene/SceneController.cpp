@@ -39,15 +39,6 @@ bool IsOneOf(const std::string& scene, const std::string* const (&scenes)[N]) {
 
 std::string SubScreenKey() { return Scenes::ActiveName() + "subScene"; }
 
-// Calls `goOn` when an ad is over, or at once when there is none.
-void ShowAd(bool isMain, std::function<void()> goOn) {
-  if (!AdsManager::ins) return goOn();
-  const auto onShown = [goOn](bool isShown) {
-    if (!isShown) goOn();
-  };
-  AdsManager::ins->ShowAdsAndLoading(isMain, onShown, goOn);
-}
-
 }  // namespace
 
 const std::string& SceneController::SCENE_MODE_SELECT() {
@@ -100,7 +91,7 @@ void SceneController::FireExitTriggers() {
 void SceneController::AllowActiveScene() {
   const auto letIn = [load = loadingOperation] { load->allowed = true; };
   const bool isAdDue = SaveStore::GetPlayGameCount() >= GameConfig::TIME_PLAY_GAME_SHOW_CHANGE_SCREEN_ADS;
-  isAdDue ? ShowAd(false, letIn) : letIn();
+  isAdDue ? AdsManager::ShowBetween(false, letIn) : letIn();
 }
 
 Routine<> SceneController::EnterGameCor(SongPtr song, GameMode gameMode, DifficultyMode difficulty,
@@ -121,7 +112,7 @@ Routine<> SceneController::EnterGameCor(SongPtr song, GameMode gameMode, Difficu
   if (!song->isIncludeInBuild)
     download = StartRoutine(AssetDeliveryDownload::Instance()->CheckAndDownloadMap(song, onProgress));
   const auto isAdOver = std::make_shared<bool>(!isShowShortAds);
-  if (isShowShortAds) ShowAd(true, [isAdOver] { *isAdOver = true; });
+  if (isShowShortAds) AdsManager::ShowBetween(true, [isAdOver] { *isAdOver = true; });
   if (song->isIncludeInBuild) {
     if (onProgress) onProgress(1);
   } else {
