@@ -8,20 +8,13 @@
 #include "engine/core/ColorText.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/Trim.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/scene/SceneObject.h"
 
 REGISTER(AnimationClip);
 
 namespace {
-
-constexpr std::string_view kBlank = " \t\r\n";
-
-std::string_view Trim(std::string_view text) {
-  const size_t begin = text.find_first_not_of(kBlank);
-  if (begin == std::string_view::npos) return {};
-  return text.substr(begin, text.find_last_not_of(kBlank) - begin + 1);
-}
 
 // Takes off what stands before the next `separator`.
 std::string_view TakePart(std::string_view& text, char separator) {
@@ -34,7 +27,7 @@ std::string_view TakePart(std::string_view& text, char separator) {
 std::vector<std::string_view> Words(std::string_view text) {
   std::vector<std::string_view> words;
   while (!(text = Trim(text)).empty()) {
-    const size_t end = std::min(text.find_first_of(kBlank), text.size());
+    const size_t end = std::min(text.find_first_of(kBlanks), text.size());
     words.push_back(text.substr(0, end));
     text.remove_prefix(end);
   }

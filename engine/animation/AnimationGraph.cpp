@@ -4,16 +4,11 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/Trim.h"
 
 REGISTER(AnimationGraph);
 
 namespace {
-
-std::string_view Trim(std::string_view text) {
-  const size_t begin = text.find_first_not_of(' ');
-  if (begin == std::string_view::npos) return {};
-  return text.substr(begin, text.find_last_not_of(' ') - begin + 1);
-}
 
 template <class T>
 int IndexOf(const std::vector<T>& list, std::string_view name) {

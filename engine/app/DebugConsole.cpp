@@ -1,6 +1,5 @@
 #include "engine/app/DebugConsole.h"
 
-#include <algorithm>
 #include <map>
 #include <optional>
 #include <utility>
@@ -8,19 +7,13 @@
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Stage.h"
+#include "engine/core/Trim.h"
 
 namespace DebugConsole {
 namespace {
 
 std::map<std::string, Command, std::less<>> commands;
 OnReset reset([] { commands.clear(); });
-
-constexpr std::string_view kBlanks = " \t\r\n";
-
-std::string_view Trim(std::string_view text) {
-  text.remove_prefix(std::min(text.find_first_not_of(kBlanks), text.size()));
-  return text.substr(0, text.find_last_not_of(kBlanks) + 1);
-}
 
 // Cuts the first word off the text.
 std::string_view TakeWord(std::string_view& text) {

@@ -6,16 +6,9 @@
 #include <cstring>
 
 #include "engine/core/Event.h"
+#include "engine/core/Trim.h"
 
 namespace {
-
-constexpr std::string_view kBlank = " \t\n\r\\";
-
-std::string_view Trim(std::string_view text) {
-  const size_t begin = text.find_first_not_of(kBlank);
-  if (begin == std::string_view::npos) return {};
-  return text.substr(begin, text.find_last_not_of(kBlank) - begin + 1);
-}
 
 // Calls `use` with each part between commas.
 template <class Use>

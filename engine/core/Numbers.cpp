@@ -4,6 +4,8 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/core/Trim.h"
+
 namespace {
 
 template <class Int>
@@ -97,16 +99,9 @@ std::string Rounded(Float value, int decimals, bool keepZeros) {
          (fraction.empty() ? "" : "." + fraction);
 }
 
-std::string_view Trimmed(std::string_view text) {
-  constexpr std::string_view kBlanks = " \t\r\n\v\f";
-  const size_t first = text.find_first_not_of(kBlanks);
-  if (first == text.npos) return {};
-  return text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
-}
-
 template <class Int>
 std::optional<Int> ParseWhole(std::string_view text) {
-  text = Trimmed(text);
+  text = Trim(text);
   if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
   Int value;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
@@ -116,7 +111,7 @@ std::optional<Int> ParseWhole(std::string_view text) {
 
 template <class Float>
 std::optional<Float> ParseReal(std::string_view text) {
-  text = Trimmed(text);
+  text = Trim(text);
   if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
   std::string plain;
   const size_t whole = std::min(text.find_first_of(".eE"), text.size());
