@@ -4,8 +4,8 @@
 
 namespace {
 
-// More would be a mistake in the content, and take the frame's time.
-constexpr int kMostTiles = 64;
+// Along one side: a picture of one pixel must not stop the game. Larger tiles fill the rest.
+constexpr float kMostTiles = 100;
 
 Rect PartOf(const Rect& whole, float left, float bottom, float right, float top) {
   return {whole.x + whole.width * left, whole.y + whole.height * bottom, whole.width * (right - left),
@@ -50,9 +50,10 @@ void PaintSliced(Painter& painter, const Sprite& sprite, const Sprite::Picture& 
 void PaintTiled(Painter& painter, const Sprite& sprite, const Sprite::Picture& picture, const Affine& place,
                 const SpritePaint& paint) {
   const Rect& rect = paint.rect;
-  const Vec2 tile = sprite.Size() * paint.pixelSize;
-  const int columns = std::min(kMostTiles, int(std::ceil(rect.width / tile.x - 1e-3f)));
-  const int rows = std::min(kMostTiles, int(std::ceil(rect.height / tile.y - 1e-3f)));
+  const Vec2 size = sprite.Size() * paint.pixelSize;
+  const Vec2 tile{std::max(size.x, rect.width / kMostTiles), std::max(size.y, rect.height / kMostTiles)};
+  const int columns = int(std::ceil(rect.width / tile.x - 1e-3f));
+  const int rows = int(std::ceil(rect.height / tile.y - 1e-3f));
   for (int row = 0; row < rows; ++row) {
     for (int column = 0; column < columns; ++column) {
       const Vec2 corner{rect.x + column * tile.x, rect.y + row * tile.y};

@@ -13,6 +13,7 @@
 #include "engine/core/Background.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/core/Trim.h"
 #include "engine/net/Url.h"
 #include "engine/storage/Files.h"
 
@@ -188,11 +189,9 @@ class Transfer {
   void TakeHeader(std::string_view line) {
     auto& headers = call_->reply.headers;
     if (line.starts_with("HTTP/")) return headers.clear();  // those before belong to a redirection
-    while (line.ends_with('\r') || line.ends_with('\n') || line.ends_with(' ')) line.remove_suffix(1);
     const size_t colon = line.find(':');
     if (colon == line.npos) return;
-    const size_t value = line.find_first_not_of(" \t", colon + 1);
-    headers.emplace_back(line.substr(0, colon), value == line.npos ? "" : line.substr(value));
+    headers.emplace_back(line.substr(0, colon), Trim(line.substr(colon + 1)));
   }
 
   // Bringing it to safety may take a while.

@@ -2,6 +2,8 @@
 
 #include <array>
 
+#include "engine/graphics/PaintSprite.h"
+
 REGISTER(Image);
 REGISTER(RawImage);
 
@@ -13,22 +15,12 @@ Rect PartOf(const Rect& uv, const Rect& share) {
           share.height * uv.height};
 }
 
-Rect PartOf(const Rect& whole, float x0, float y0, float x1, float y1) {
-  return PartOf(whole, {x0, y0, x1 - x0, y1 - y0});
-}
-
 // As large as fits into the area, in its middle.
 Rect Fitted(const Rect& area, Vec2 size) {
   if (size.x <= 0 || size.y <= 0) return area;
   const float scale = std::min(area.width / size.x, area.height / size.y);
   const Vec2 fitted = size * scale;
   return {area.x + (area.width - fitted.x) / 2, area.y + (area.height - fitted.y) / 2, fitted.x, fitted.y};
-}
-
-// Where lines cut an axis of a sliced image. Borders shrink when there is no room for both.
-std::array<float, 4> Cuts(float length, float low, float high) {
-  const float shrink = low + high > length ? length / (low + high) : 1;
-  return {0, low * shrink, length - high * shrink, length};
 }
 
 }  // namespace
@@ -52,8 +44,11 @@ float Image::PreferredHeight() {
 void Image::Draw(const Brush& brush) {
   Rect area = Area().Local();
   if (area.width <= 0 || area.height <= 0) return;
-  if (sprite && type == ImageType::Sliced) return DrawSliced(brush, area);
-  if (sprite && type == ImageType::Tiled) return DrawTiled(brush, area);
+  if (sprite && (type == ImageType::Sliced || type == ImageType::Tiled)) {
+    const SpriteShape shape = type == ImageType::Sliced ? SpriteShape::Sliced : SpriteShape::Tiled;
+    return PaintSprite(brush.painter, *sprite, brush.place, {shape, area, borderScale, brush.Ink(color)},
+                       brush.pixelsPerUnit);
+  }
 
   Sprite::Picture picture{nullptr, {0, 0, 1, 1}};
   if (sprite) {
@@ -62,40 +57,6 @@ void Image::Draw(const Brush& brush) {
   }
   if (type == ImageType::Filled) return DrawFilled(brush, area, picture);
   brush.painter.Quad(picture.texture, brush.place, area, picture.uv, brush.Ink(color));
-}
-
-void Image::DrawSliced(const Brush& brush, const Rect& area) const {
-  const Vec2 size = sprite->Size();
-  const Rect& border = sprite->border;
-  const Sprite::Picture picture = sprite->At(borderScale * brush.Scale());
-  const Color ink = brush.Ink(color);
-  const auto x = Cuts(area.width, border.x * borderScale, border.width * borderScale);
-  const auto y = Cuts(area.height, border.y * borderScale, border.height * borderScale);
-  const auto u = Cuts(1, border.x / size.x, border.width / size.x);
-  const auto v = Cuts(1, border.y / size.y, border.height / size.y);
-  for (int row = 0; row < 3; ++row) {
-    for (int column = 0; column < 3; ++column) {
-      const Rect part{area.x + x[column], area.y + y[row], x[column + 1] - x[column], y[row + 1] - y[row]};
-      if (part.width <= 0 || part.height <= 0) continue;
-      brush.painter.Quad(picture.texture, brush.place, part,
-                         PartOf(picture.uv, u[column], v[row], u[column + 1], v[row + 1]), ink);
-    }
-  }
-}
-
-void Image::DrawTiled(const Brush& brush, const Rect& area) const {
-  constexpr float kMostTiles = 100;  // along one side: a picture of one pixel must not stop the game
-  const Vec2 size = sprite->Size() * borderScale;
-  const Vec2 tile{std::max(size.x, area.width / kMostTiles), std::max(size.y, area.height / kMostTiles)};
-  const Sprite::Picture picture = sprite->At(borderScale * brush.Scale());
-  const Color ink = brush.Ink(color);
-  for (float y = 0; y < area.height; y += tile.y) {
-    for (float x = 0; x < area.width; x += tile.x) {
-      const Vec2 part{std::min(tile.x, area.width - x), std::min(tile.y, area.height - y)};
-      brush.painter.Quad(picture.texture, brush.place, {area.x + x, area.y + y, part.x, part.y},
-                         PartOf(picture.uv, {0, 0, part.x / tile.x, part.y / tile.y}), ink);
-    }
-  }
 }
 
 void Image::DrawFilled(const Brush& brush, const Rect& area, const Sprite::Picture& picture) const {

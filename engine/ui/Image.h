@@ -33,8 +33,6 @@ class Image : public Graphic {
   ACTIONS(SetNativeSize)
 
  private:
-  void DrawSliced(const Brush& brush, const Rect& area) const;
-  void DrawTiled(const Brush& brush, const Rect& area) const;
   void DrawFilled(const Brush& brush, const Rect& area, const Sprite::Picture& picture) const;
   void DrawClock(const Brush& brush, const Rect& area, const Sprite::Picture& picture) const;
 };
