@@ -6,6 +6,7 @@
 #include <map>
 
 #include "engine/core/Numbers.h"
+#include "engine/core/Unicode.h"
 
 namespace {
 
@@ -28,10 +29,7 @@ const std::map<std::string_view, uint32_t> kNamed = {
 
 std::optional<Color> ParseColor(std::string_view text) {
   if (!text.starts_with('#')) {
-    std::string name(text);
-    for (char& c : name)
-      if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-    const auto found = kNamed.find(name);
+    const auto found = kNamed.find(ToLower(text));
     return found == kNamed.end() ? std::nullopt : std::optional(FromHex(found->second));
   }
   std::string digits(text.substr(1));

@@ -44,13 +44,6 @@ std::string EscapeUnless(std::string_view text, bool (*isPlain)(unsigned char)) 
   return result;
 }
 
-std::string Small(std::string_view text) {
-  std::string small(text);
-  for (char& c : small)
-    if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-  return small;
-}
-
 }  // namespace
 
 std::string Url::Escape(std::string_view text) {
@@ -80,11 +73,11 @@ std::string Url::Unescape(std::string_view text) {
 
 bool Url::IsWeb(std::string_view url) {
   const Parts parts = Split(url);
-  const std::string scheme = Small(parts.scheme);
+  const std::string scheme = ToLower(parts.scheme);
   return (scheme == "http" || scheme == "https") && !parts.host.empty();
 }
 
-std::string Url::Host(std::string_view url) { return Small(Split(url).host); }
+std::string Url::Host(std::string_view url) { return ToLower(Split(url).host); }
 std::string Url::Path(std::string_view url) { return Sendable(Split(url).path); }
 
 std::vector<std::pair<std::string, std::string>> Url::Query(std::string_view url) {

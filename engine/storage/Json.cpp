@@ -6,16 +6,11 @@
 #include <unordered_map>
 
 #include "engine/core/Numbers.h"
+#include "engine/core/Unicode.h"
 
 namespace {
 
 constexpr int kDeepest = 100;
-
-std::string Lower(std::string text) {
-  for (char& c : text)
-    if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-  return text;
-}
 
 // The last of several members with one name counts, in the place of the first.
 void DropDoubles(std::vector<JsonMember>& members) {
@@ -266,7 +261,7 @@ float Json::AsFloat() const { return float(AsDouble()); }
 
 bool Json::AsBool() const {
   if (auto* flag = std::get_if<bool>(&value_)) return *flag;
-  if (auto* text = std::get_if<std::string>(&value_)) return !text->empty() && Lower(*text) != "false";
+  if (auto* text = std::get_if<std::string>(&value_)) return !text->empty() && ToLower(*text) != "false";
   return !IsNull();
 }
 
