@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Numbers.h"
+#include "engine/core/Trim.h"
 #include "game/content/GameStatic.h"
 #include "game/foundation/log/DebugLog.h"
 #include "game/foundation/util/CoroutineFunction.h"
@@ -12,13 +13,6 @@
 REGISTER(EventHandler);
 
 namespace {
-
-std::string Trimmed(const std::string& text) {
-  constexpr const char* kBlanks = " \t\r\n";
-  const size_t begin = text.find_first_not_of(kBlanks);
-  if (begin == std::string::npos) return "";
-  return text.substr(begin, text.find_last_not_of(kBlanks) + 1 - begin);
-}
 
 template <class T>
 void AddSorted(std::vector<T>& list, T value) {
@@ -36,10 +30,10 @@ NoteEventItem::NoteEventItem(int noteID, const std::string& noteTag, const std::
                              int curBeat)
     : noteID(noteID),
       noteTag(noteTag),
-      eventName(Trimmed(eventName)),
-      eventData1(Trimmed(data1)),
-      eventData2(Trimmed(data2)),
-      eventData3(Trimmed(data3)),
+      eventName(Trim(eventName)),
+      eventData1(Trim(data1)),
+      eventData2(Trim(data2)),
+      eventData3(Trim(data3)),
       mappingEventData1(eventData1),
       mappingEventData2(eventData2),
       mappingEventData3(eventData3),

@@ -6,6 +6,8 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
+#include "engine/core/Trim.h"
+#include "engine/core/Unicode.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "game/foundation/config/GameConfig.h"
@@ -224,21 +226,11 @@ void Character::ChangeAnimator(Ref<AnimationGraph> controller) {
 
 Routine<> Character::LoadCharacterResource() { co_await NextFrame(); }
 
-static std::string TrimmedLowerCase(const std::string& text) {
-  const char* blanks = " \t\r\n";
-  const size_t from = text.find_first_not_of(blanks);
-  if (from == text.npos) return "";
-  std::string name = text.substr(from, text.find_last_not_of(blanks) - from + 1);
-  for (char& letter : name)
-    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-  return name;
-}
-
 CharacterRole Character::GetCharacterType(const std::string& text) {
-  const std::string name = TrimmedLowerCase(text);
+  const std::string name = ToLower(Trim(text));
   if (name == "gf" || name == "girlfriend") return CharacterRole::Girlfriend;
   if (name == "dad" || name == "opponent") return CharacterRole::Opponent;
   return CharacterRole(ParseInt(name).value_or(int(CharacterRole::Boyfriend)));
 }
 
-std::string Character::GetCharacterName(const std::string& text) { return TrimmedLowerCase(text); }
+std::string Character::GetCharacterName(const std::string& text) { return ToLower(Trim(text)); }

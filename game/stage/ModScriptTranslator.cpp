@@ -6,6 +6,7 @@
 #include <unordered_set>
 
 #include "engine/core/Numbers.h"
+#include "engine/core/Trim.h"
 
 namespace {
 
@@ -24,12 +25,6 @@ bool Has(std::string_view text, std::string_view part) { return text.find(part) 
 
 bool IsBlank(char c) { return c == ' ' || c == '\t' || c == '\r' || c == '\n' || c == '\v' || c == '\f'; }
 
-std::string Trimmed(std::string_view text) {
-  while (!text.empty() && IsBlank(text.front())) text.remove_prefix(1);
-  while (!text.empty() && IsBlank(text.back())) text.remove_suffix(1);
-  return std::string(text);
-}
-
 Lines Split(std::string_view text, std::string_view separator) {
   Lines parts;
   for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + separator.size()))
@@ -40,7 +35,7 @@ Lines Split(std::string_view text, std::string_view separator) {
 
 std::string NormaliseSpaces(std::string_view text) {
   std::string result;
-  for (const char c : Trimmed(text)) {
+  for (const char c : Trim(text)) {
     const bool isSpace = IsBlank(c) && c != '\r' && c != '\n';
     if (!isSpace) result += c;
     if (isSpace && result.back() != ' ') result += ' ';
@@ -109,7 +104,7 @@ bool ReadCondition(const std::string& line, const std::string& key, Numbers& num
 
 class Call {
  public:
-  explicit Call(const std::string& line) : line_(Trimmed(line)) {
+  explicit Call(const std::string& line) : line_(Trim(line)) {
     const size_t open = line.find('('), close = line.find(')');
     if (open == line.npos || close == line.npos) return;
     if (close < open) throw ScriptError("\")\" before \"(\" in \"" + line + "\"");
@@ -129,7 +124,7 @@ class Call {
     }
     if (Has(line_, "cameraShake"))
       return Make("Screen Shake-" + Need(1) + "-" + Need(2), "Screen Shake", Need(1), Need(2));
-    if (Has(line_, "doTweenZoom") && arguments_.size() > 3 && Trimmed(Get(1)) == "camGame")
+    if (Has(line_, "doTweenZoom") && arguments_.size() > 3 && Trim(Get(1)) == "camGame")
       return Make("doTweenZoom-" + Get(1) + "-" + Get(2), "Set Cam Zoom", Get(2), Get(3));
     if (Has(line_, "doTween")) {
       if (!Has(line_, "(") || (isUsed && arguments_.size() < 4))

@@ -182,16 +182,21 @@ int Walkthrough::Run() {
 
 bool Walkthrough::RunLines() {
   std::istringstream before(options_.before);
-  for (std::string line; std::getline(before, line);) Do(line);
-  for (; line_ < lines_.size(); ++line_) {
-    try {
-      Do(lines_[line_]);
-    } catch (const Failure& failure) {
-      std::cerr << "line " << line_ + 1 << ": " << lines_[line_] << "\n  " << failure.reason << "\n";
-      return false;
-    }
-  }
+  for (std::string line; std::getline(before, line);)
+    if (!Try(line)) return false;
+  for (; line_ < lines_.size(); ++line_)
+    if (!Try(lines_[line_])) return false;
   return true;
+}
+
+bool Walkthrough::Try(const std::string& line) {
+  try {
+    Do(line);
+    return true;
+  } catch (const Failure& failure) {
+    std::cerr << "line " << line_ + 1 << ": " << line << "\n  " << failure.reason << "\n";
+    return false;
+  }
 }
 
 void Walkthrough::Do(const std::string& line) {

@@ -40,6 +40,7 @@ class Walkthrough {
   using Words = std::vector<std::string>;
 
   bool RunLines();
+  bool Try(const std::string& line);
   void Do(const std::string& line);
   void StartEngine();
   void Frame();
