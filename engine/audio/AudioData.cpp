@@ -7,6 +7,7 @@
 
 extern "C" {
 #include <libavcodec/avcodec.h>
+#include <libavcodec/vorbis_parser.h>
 #include <libavformat/avformat.h>
 #include <libavutil/intreadwrite.h>
 }
@@ -17,11 +18,32 @@ constexpr double kShort = 10;              // s: sounds up to here are held deco
 constexpr size_t kMostBytes = 512u << 20;  // of one sound, compressed
 constexpr int64_t kMostSamples = 1ll << 32;
 
-// How long the packet says it is, in samples; -1 if it can't say so exactly.
-int64_t Duration(const AVPacket& packet, AVRational timeBase, int rate) {
-  if (timeBase.num != 1 || timeBase.den % rate != 0) return -1;
-  return packet.duration / (timeBase.den / rate);
-}
+// What the codec makes of each packet of a track, in samples, as far as that shows without decoding.
+class SampleCounter {
+ public:
+  explicit SampleCounter(const AVStream& track)
+      : clock_(track.time_base), rate_(track.codecpar->sample_rate) {
+    if (track.codecpar->codec_id == AV_CODEC_ID_VORBIS)
+      vorbis_ = av_vorbis_parse_init(track.codecpar->extradata, track.codecpar->extradata_size);
+  }
+  ~SampleCounter() { av_vorbis_parse_free(&vorbis_); }
+  SampleCounter(const SampleCounter&) = delete;
+  SampleCounter& operator=(const SampleCounter&) = delete;
+
+  // -1: only decoding can tell.
+  int64_t Count(const AVPacket& packet) {
+    // Containers are wrong about Vorbis wherever a short packet follows a long one.
+    if (vorbis_) return std::max(av_vorbis_parse_frame(vorbis_, packet.data, packet.size), 0);
+    return IsExact(clock_, rate_) ? packet.duration / (clock_.den / rate_) : -1;
+  }
+
+  static bool IsExact(AVRational clock, int rate) { return clock.num == 1 && clock.den % rate == 0; }
+
+ private:
+  const AVRational clock_;
+  const int rate_;
+  AVVorbisParseContext* vorbis_ = nullptr;
+};
 
 // How many samples at the packet's begin and end are no part of the sound.
 std::pair<uint32_t, uint32_t> Padding(const AVPacket& packet) {
@@ -46,40 +68,40 @@ std::shared_ptr<AudioData> AudioData::Read(AVFormatContext& format, std::string&
   for (unsigned i = 0; i < format.nb_streams; ++i)
     if (int(i) != index) format.streams[i]->discard = AVDISCARD_ALL;
 
-  const AVStream& stream = *format.streams[index];
+  const AVStream& track = *format.streams[index];
   std::shared_ptr<AudioData> data(new AudioData);
   data->codec_ = avcodec_parameters_alloc();
-  avcodec_parameters_copy(data->codec_, stream.codecpar);
-  data->rate_ = stream.codecpar->sample_rate;
-  const int channels = stream.codecpar->ch_layout.nb_channels;
+  avcodec_parameters_copy(data->codec_, track.codecpar);
+  data->rate_ = track.codecpar->sample_rate;
+  const int channels = track.codecpar->ch_layout.nb_channels;
   if (data->rate_ < 1000 || data->rate_ > 768000 || channels < 1 || channels > 32)
     return error = "sound of no usual form", nullptr;
 
-  std::vector<int64_t> durations;
-  int64_t before = 0, after = 0;
+  std::vector<Told> told;
+  SampleCounter counter(track);
   AVPacket* packet = av_packet_alloc();
   while (av_read_frame(&format, packet) >= 0 && data->bytes_.size() < kMostBytes) {
     if (packet->stream_index == index && packet->size > 0) {
       data->AddPacket(packet->data, packet->size);
-      durations.push_back(Duration(*packet, stream.time_base, data->rate_));
-      const auto [begin, end] = Padding(*packet);
-      before += begin;
-      after += end;
+      const auto [before, after] = Padding(*packet);
+      told.push_back({counter.Count(*packet), TimeInTrack(track, packet->pts),
+                      std::clamp(double(packet->duration) * av_q2d(track.time_base), 0., 1e6), before,
+                      after});
     }
     av_packet_unref(packet);
   }
   av_packet_free(&packet);
+  constexpr const char* kUnreadable = "its sound can't be decoded";
+  if (told.empty()) return error = kUnreadable, nullptr;
+  if (told[0].before == 0) told[0].before = track.codecpar->initial_padding;
   data->bytes_.shrink_to_fit();
   data->AddPacket(nullptr, 0);
-  durations.push_back(0);
-
-  int64_t end = data->CountSamples(durations) - after;
-  // Some containers say only by the duration of the last packet where the sound ends.
-  const size_t last = durations.size() - 2;
-  if (durations.size() > 1 && durations[last] > 0)
-    end = std::min(end, data->packets_[last].start + durations[last]);
-  if (end <= before || end > kMostSamples) return error = "its sound can't be decoded", nullptr;
-  data->SetSpan(before, end);
+  told.push_back({});
+  if (!data->CountSamples(told)) return error = kUnreadable, nullptr;
+  const int64_t end =
+      data->Place(told, StartOf(format, track), SampleCounter::IsExact(track.time_base, data->rate_));
+  if (end <= 0 || end > kMostSamples) return error = kUnreadable, nullptr;
+  data->SetEnd(end);
   return data;
 }
 
@@ -102,7 +124,7 @@ std::shared_ptr<AudioData> AudioData::Make(const std::vector<float>& samples, in
     data->AddPacket(reinterpret_cast<const uint8_t*>(&numbers[start * channels]), int(some * channels * 2));
     data->packets_.back().start = start;
   }
-  data->SetSpan(0, count);
+  data->SetEnd(count);
   return data;
 }
 
@@ -124,38 +146,51 @@ void AudioData::AddPacket(const uint8_t* bytes, int size) {
   bytes_.insert(bytes_.end(), bytes, bytes + size);
 }
 
-// Decoding a whole song just to count would take 0.1 s. So packets are taken at their word where they know
-// their duration, except for the first ones, which show whether that holds, and the last ones.
-int64_t AudioData::CountSamples(const std::vector<int64_t>& durations) {
+// Decoding a whole song just to count would take 0.1 s. So packets are taken at their word where they tell
+// how much is in them, except for the first ones, which show whether that holds, and the last ones.
+bool AudioData::CountSamples(std::vector<Told>& told) {
   AudioCodec codec(*codec_);
-  if (!codec.IsOpen()) return 0;
+  if (!codec.IsOpen()) return false;
   constexpr size_t kFirst = 16, kLast = 4, kWarmUp = 12;
   const size_t count = packets_.size();
   bool trusted = true;
-  int64_t total = 0;
   for (size_t i = 0; i < count; ++i) {
-    packets_[i].start = total;
     const bool isFirst = i < kFirst, isLast = i + kLast >= count;
-    if (trusted && !isFirst && i + kLast + kWarmUp < count) {
-      total += durations[i];
-      continue;
-    }
+    if (trusted && !isFirst && i + kLast + kWarmUp < count) continue;
     if (trusted && !isFirst && i + kLast + kWarmUp == count) codec.Flush();
     int64_t samples = 0;
     codec.Decode(bytes_.data() + packets_[i].offset, packets_[i].size, [&](const AVFrame& frame) {
       samples += frame.nb_samples;
       rate_ = std::max(frame.sample_rate, 1000);
     });
-    total += !trusted || isFirst || isLast ? samples : durations[i];
-    if (i > 0 && isFirst && samples != durations[i]) trusted = false;
+    if (i > 0 && isFirst && samples != told[i].samples) trusted = false;
+    if (!trusted || isFirst || isLast) told[i].samples = samples;
   }
-  return total;
+  return true;
 }
 
-void AudioData::SetSpan(int64_t begin, int64_t end) {
-  begin_ = begin;
-  end_ = end;
-  SetSeconds(double(end - begin) / rate_);
+// Each packet follows the one before, unless the file leaves a gap between them. The answer is where the last
+// one ends.
+int64_t AudioData::Place(const std::vector<Told>& told, double start, bool isExact) {
+  const int64_t jitter = rate_ / 20;  // files are no more exact about when a packet is to sound
+  int64_t next = std::llround(start * rate_) - told[0].before;
+  for (size_t i = 0; i < told.size(); ++i) {
+    const Told& packet = told[i];
+    const int64_t ahead = packet.time ? std::llround((start + *packet.time) * rate_) - next : 0;
+    if (i > 0 && ahead > jitter) next += ahead;
+    packets_[i].start = next;
+    int64_t samples = packet.samples - packet.after;
+    // Some files say only by the time and duration of the last packet where the sound ends.
+    if (isExact && i + 2 == told.size() && std::abs(ahead) <= jitter)
+      samples = std::min<int64_t>(samples, std::llround(packet.duration * rate_)) + ahead;
+    next += std::max<int64_t>(std::min(samples, packet.samples), 0);
+  }
+  return next;
+}
+
+void AudioData::SetEnd(int64_t sample) {
+  end_ = sample;
+  SetSeconds(double(sample) / rate_);
 }
 
 void AudioData::SetSeconds(double seconds) {

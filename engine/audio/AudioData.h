@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -45,20 +46,27 @@ class AudioData {
   struct Packet {
     size_t offset;
     int size;       // 0: the codec gives what it still holds
-    int64_t start;  // the sample, as the codec counts, with which its sound begins
+    int64_t start;  // the sample with which its sound begins; below 0 it is no part of the sound
+  };
+  // What a file says of a packet.
+  struct Told {
+    int64_t samples = 0;         // that the codec makes of it
+    std::optional<double> time;  // at which it is to sound, in seconds from the track's start
+    double duration = 0;
+    int64_t before = 0, after = 0;  // samples at its begin and end that are no part of the sound
   };
 
   AudioData() = default;
   void AddPacket(const uint8_t* bytes, int size);
-  int64_t CountSamples(const std::vector<int64_t>& durations);
-  void SetSpan(int64_t begin, int64_t end);
+  bool CountSamples(std::vector<Told>& told);
+  int64_t Place(const std::vector<Told>& told, double start, bool isExact);
+  void SetEnd(int64_t sample);
 
   AVCodecParameters* codec_ = nullptr;
   int rate_ = kFrameRate;
   std::vector<uint8_t> bytes_;
   std::vector<Packet> packets_;
-  // Where the sound begins and ends, as the codec counts: it puts something before and after.
-  int64_t begin_ = 0, end_ = 0;
+  int64_t end_ = 0;  // sample; codecs put something after it
   int64_t frames_ = 0;
   double seconds_ = 0;
   std::shared_ptr<const std::vector<AudioFrame>> decoded_;

@@ -35,8 +35,7 @@ void AudioCodec::Decode(const uint8_t* bytes, int size, const std::function<void
   while (avcodec_receive_frame(context_, frame_) >= 0) use(*frame_);
 }
 
-AudioDecoder::AudioDecoder(const AudioData& data)
-    : data_(data), codec_(*data.codec_), position_(data.begin_) {
+AudioDecoder::AudioDecoder(const AudioData& data) : data_(data), codec_(*data.codec_) {
   SetUpResampler(data_.codec_->format, data_.codec_->ch_layout.nb_channels);
 }
 
@@ -62,7 +61,7 @@ void AudioDecoder::Seek(int64_t frame) {
   const int64_t samplesInStep = data_.rate_ / common, framesInStep = kFrameRate / common;
   const int64_t early = common == kFrameRate ? 0 : 64;
   const int64_t step = std::max<int64_t>(frame - early, 0) / framesInStep;
-  position_ = data_.begin_ + step * samplesInStep;
+  position_ = step * samplesInStep;
 
   // Codecs need some packets before they give the right sound.
   constexpr int64_t kWarmUp = 12;
@@ -99,18 +98,30 @@ void AudioDecoder::Read(AudioFrame* to, int count) {
 }
 
 void AudioDecoder::DecodeNext() {
-  const AudioData::Packet& packet = data_.packets_[next_++];
-  const bool isLast = next_ == data_.packets_.size();
+  const AudioData::Packet& packet = data_.packets_[next_];
+  // What the file leaves out, or a damaged packet lacks, is silence: all after it stays in its place.
+  if (position_ < packet.start) return AddSilence(packet.start - position_);
+  const bool isLast = ++next_ == data_.packets_.size();
   const int64_t end = isLast ? data_.end_ : std::min(data_.end_, data_.packets_[next_].start);
   int64_t start = packet.start;
   codec_.Decode(data_.bytes_.data() + packet.offset, packet.size, [&](const AVFrame& samples) {
     Convert(samples, start, end);
     start += samples.nb_samples;
   });
-  // What a damaged packet lacks is silence, so that all after it stays in its place.
-  if (position_ < end && resampler_) swr_inject_silence(resampler_, int(end - position_));
-  position_ = std::max(position_, end);
   if (isLast) Resample(nullptr, 0);
+}
+
+void AudioDecoder::AddSilence(int64_t most) {
+  const int count = int(std::min<int64_t>(most, 4096));
+  const auto format = AVSampleFormat(format_);
+  const int bytes = av_samples_get_buffer_size(nullptr, channels_, count, format, 1);
+  position_ += count;
+  if (bytes <= 0) return;
+  std::vector<uint8_t> silence(bytes);
+  std::vector<uint8_t*> planes(channels_);
+  av_samples_fill_arrays(planes.data(), nullptr, silence.data(), channels_, count, format, 1);
+  av_samples_set_silence(planes.data(), 0, count, channels_, format);
+  Resample(planes.data(), count);
 }
 
 void AudioDecoder::Convert(const AVFrame& samples, int64_t start, int64_t end) {

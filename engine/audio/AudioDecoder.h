@@ -41,6 +41,7 @@ class AudioDecoder {
 
  private:
   void DecodeNext();
+  void AddSilence(int64_t most);
   void Convert(const AVFrame& samples, int64_t start, int64_t end);
   void Resample(const uint8_t* const* planes, int count);
   void SetUpResampler(int format, int channels);

@@ -1,6 +1,7 @@
 #include "engine/audio/MediaFile.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstring>
 
 extern "C" {
@@ -80,6 +81,21 @@ MediaFile OpenMedia(const MediaSource& source, std::string& error) {
   if (code >= 0) return file;
   error = MediaError(code);
   return nullptr;
+}
+
+double StartOf(const AVFormatContext& format, const AVStream& track) {
+  if (track.start_time == AV_NOPTS_VALUE || format.start_time == AV_NOPTS_VALUE) return 0;
+  // What only prepares a codec lies before 0.
+  const double start = std::max(double(track.start_time) * av_q2d(track.time_base), 0.);
+  return std::max(start - std::max(double(format.start_time) / AV_TIME_BASE, 0.), 0.);
+}
+
+std::optional<double> TimeInTrack(const AVStream& track, int64_t time) {
+  constexpr double kMost = 1e6;  // s: anything else is damage
+  const int64_t start = track.start_time == AV_NOPTS_VALUE ? 0 : std::max<int64_t>(track.start_time, 0);
+  const double seconds = (double(time) - double(start)) * av_q2d(track.time_base);
+  if (time == AV_NOPTS_VALUE || std::abs(seconds) > kMost) return {};
+  return seconds;
 }
 
 std::string MediaError(int code) {

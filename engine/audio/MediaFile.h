@@ -2,10 +2,13 @@
 // Opens files with sound or video, or the bytes of one. They may come from anywhere: only common containers
 // are read, and none can make us open another file or address.
 
+#include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 
 struct AVFormatContext;
+struct AVStream;
 
 struct MediaSource {
   std::string file;
@@ -19,6 +22,11 @@ using MediaFile = std::unique_ptr<AVFormatContext, MediaCloser>;
 
 // None, with the reason, when it is no such file.
 MediaFile OpenMedia(const MediaSource& source, std::string& error);
+
+// Sound and pictures may start at different times. From the file's start to that of the track, in seconds.
+double StartOf(const AVFormatContext& format, const AVStream& track);
+// From the track's start; below 0 for what only prepares its codec. None if the file doesn't say.
+std::optional<double> TimeInTrack(const AVStream& track, int64_t time);
 
 // What an FFmpeg error code means.
 std::string MediaError(int code);

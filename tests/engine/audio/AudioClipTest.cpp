@@ -4,10 +4,12 @@
 #include <fstream>
 #include <iterator>
 #include <numbers>
+#include <span>
 
 #include "engine/assets/Resources.h"
 #include "engine/audio/AudioDecoder.h"
 #include "tests/engine/EngineTest.h"
+#include "tests/engine/audio/MediaMaker.h"
 
 namespace {
 
@@ -27,29 +29,62 @@ class AudioClipTest : public EngineTest {
   }
 
   // How far the frames are from what all the files hold: a tone that rises from 300 to 1500 Hz in 2 s.
-  static double Distance(const std::vector<AudioFrame>& frames, int64_t from) {
+  static double Tone(double seconds) {
+    return 0.5 * std::sin(2 * std::numbers::pi * (300 * seconds + 300 * seconds * seconds));
+  }
+
+  static double Distance(std::span<const AudioFrame> frames, int64_t from) {
     double sum = 0;
-    for (const AudioFrame& frame : frames) {
-      const double seconds = double(from++) / kFrameRate;
-      const double tone = 0.5 * std::sin(2 * std::numbers::pi * (300 * seconds + 300 * seconds * seconds));
-      sum += std::pow(frame.left / 32768. - tone, 2);
-    }
+    for (const AudioFrame& frame : frames)
+      sum += std::pow(frame.left / 32768. - Tone(double(from++) / kFrameRate), 2);
     return std::sqrt(sum / double(frames.size()));
+  }
+
+  // The tone without loss, with `gap` seconds left out of the file after the first second.
+  static std::string Plain(const char* container, double gap) {
+    constexpr int kInPacket = 441;
+    MediaMaker maker(container);
+    AVStream* track = maker.AddSound(kFrameRate);
+    for (int first = 0; first < 2 * kFrameRate; first += kInPacket) {
+      std::vector<int16_t> samples(kInPacket);
+      for (int i = 0; i < kInPacket; ++i) samples[i] = int16_t(32767 * Tone(double(first + i) / kFrameRate));
+      maker.WriteSound(track, double(first) / kFrameRate + (first < kFrameRate ? 0 : gap), samples);
+    }
+    return maker.Take();
+  }
+
+  static void ExpectTone(const AudioClip* clip, const std::string& what) {
+    ASSERT_TRUE(clip) << what;
+    EXPECT_FLOAT_EQ(clip->Length(), 2) << what;
+    for (int64_t from : {0, 30011, 70001, 83200}) {
+      const auto frames = Read(*clip, from, 5000);
+      const double distance = Distance(frames, from);
+      EXPECT_LT(distance, 0.04) << what << " from " << from;
+      EXPECT_LT(distance, Distance(frames, from + 1)) << what << " from " << from;
+      EXPECT_LT(distance, Distance(frames, from - 1)) << what << " from " << from;
+    }
   }
 };
 
 TEST_F(AudioClipTest, EveryKindOfFileIsInTimeToTheSample) {
-  for (const char* path : {"Audio/vorbis", "Audio/layer3", "Audio/aac", "Audio/opus48"}) {
-    const auto* clip = Resources::Load<AudioClip>(path);
-    ASSERT_TRUE(clip) << path;
-    EXPECT_FLOAT_EQ(clip->Length(), 2) << path;
-    for (int64_t from : {0, 30011, 70001}) {
-      const auto frames = Read(*clip, from, 5000);
-      const double distance = Distance(frames, from);
-      EXPECT_LT(distance, 0.04) << path << " from " << from;
-      EXPECT_LT(distance, Distance(frames, from + 1)) << path << " from " << from;
-      EXPECT_LT(distance, Distance(frames, from - 1)) << path << " from " << from;
-    }
+  for (const char* path : {"Audio/vorbis", "Audio/layer3", "Audio/aac", "Audio/opus48"})
+    ExpectTone(Resources::Load<AudioClip>(path), path);
+  ExpectTone(AudioClip::FromBytes(Plain("wav", 0), "wav"), "wav");
+  const std::string webm = MediaMaker::Repack("tests/engine/assets/Audio/opus48.opus", "webm");
+  ExpectTone(AudioClip::FromBytes(webm, "webm"), "webm");
+}
+
+TEST_F(AudioClipTest, WhatAFileLeavesOutIsSilentAndTheRestOnTime) {
+  constexpr int kGap = kFrameRate / 2;
+  const AudioClip* clip = AudioClip::FromBytes(Plain("matroska", 0.5), "gap");
+  ASSERT_TRUE(clip);
+  EXPECT_NEAR(clip->Length(), 2.5, 0.001);
+  const auto all = Read(*clip, 0, 5 * kFrameRate / 2);
+  EXPECT_LT(Distance({all.data(), kFrameRate}, 0), 0.01);
+  for (int i = kFrameRate + 50; i < kFrameRate + kGap - 50; ++i) ASSERT_EQ(all[i].left, 0) << i;
+  for (int64_t from : {kFrameRate + kGap + 50, 2 * kFrameRate}) {
+    EXPECT_LT(Distance({&all[from], 5000}, from - kGap), 0.01);
+    EXPECT_LT(Distance(Read(*clip, from, 5000), from - kGap), 0.01) << "after a jump";
   }
 }
 
