@@ -84,7 +84,7 @@ std::shared_ptr<AudioData> AudioData::Read(AVFormatContext& format, std::string&
     if (packet->stream_index == index && packet->size > 0) {
       data->AddPacket(packet->data, packet->size);
       const auto [before, after] = Padding(*packet);
-      told.push_back({counter.Count(*packet), TimeInTrack(track, packet->pts),
+      told.push_back({counter.Count(*packet), TimeInFile(format, track, packet->pts),
                       std::clamp(double(packet->duration) * av_q2d(track.time_base), 0., 1e6), before,
                       after});
     }
@@ -176,7 +176,7 @@ int64_t AudioData::Place(const std::vector<Told>& told, double start, bool isExa
   int64_t next = std::llround(start * rate_) - told[0].before;
   for (size_t i = 0; i < told.size(); ++i) {
     const Told& packet = told[i];
-    const int64_t ahead = packet.time ? std::llround((start + *packet.time) * rate_) - next : 0;
+    const int64_t ahead = packet.time ? std::llround(*packet.time * rate_) - next : 0;
     if (i > 0 && ahead > jitter) next += ahead;
     packets_[i].start = next;
     int64_t samples = packet.samples - packet.after;

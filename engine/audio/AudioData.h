@@ -51,7 +51,7 @@ class AudioData {
   // What a file says of a packet.
   struct Told {
     int64_t samples = 0;         // that the codec makes of it
-    std::optional<double> time;  // at which it is to sound, in seconds from the track's start
+    std::optional<double> time;  // at which it is to sound, in seconds from the file's start
     double duration = 0;
     int64_t before = 0, after = 0;  // samples at its begin and end that are no part of the sound
   };

@@ -5,6 +5,8 @@
 #include <condition_variable>
 #include <thread>
 
+#include "engine/audio/Resampler.h"
+
 namespace {
 
 // One thread for all streams. It ends with the process, so nothing here is ever destroyed.
@@ -55,8 +57,9 @@ class Filler {
 }  // namespace
 
 AudioStream::AudioStream(std::shared_ptr<const AudioData> data, int64_t first, bool loop)
-    : data_(std::move(data)), decoder_(*data_), ring_(kRoom), needed_(first), decoded_(first), loop_(loop) {
-  decoder_.Seek(first % data_->Frames());
+    : data_(std::move(data)), decoder_(*data_), ring_(kRoom), loop_(loop) {
+  needed_ = decoded_ = std::max<int64_t>(first - kFilterReach, 0);
+  decoder_.Seek(decoded_ % data_->Frames());
 }
 
 void AudioStream::KeepFilled(std::shared_ptr<AudioStream> stream) { Filler::Get().Add(std::move(stream)); }
@@ -87,5 +90,5 @@ void AudioStream::Copy(int64_t first, int count, AudioFrame* to) {
     std::copy_n(&ring_[next % kRoom], some, to + (next - first));
     next += some;
   }
-  needed_ = std::max<int64_t>(needed_, first);
+  needed_ = std::max<int64_t>(needed_, first - kFilterReach);
 }

@@ -17,7 +17,8 @@ class AudioStream {
   void Fill(int atMost = kRoom);
   void SetLoop(bool loop) { loop_ = loop; }
 
-  // For the mixer: frames from this number on, which never goes back. What isn't decoded yet is silent.
+  // For the mixer: frames from this number on, which never goes back, or no further than a filter reaches.
+  // What isn't decoded yet is silent.
   void Copy(int64_t first, int count, AudioFrame* to);
 
  private:

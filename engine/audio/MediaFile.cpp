@@ -52,6 +52,11 @@ void FreeByteReader(AVIOContext* io) {
   avio_context_free(&io);
 }
 
+// What lies before 0 only prepares a codec.
+double FileStart(const AVFormatContext& format) {
+  return format.start_time == AV_NOPTS_VALUE ? 0 : std::max(double(format.start_time) / AV_TIME_BASE, 0.);
+}
+
 }  // namespace
 
 void MediaCloser::operator()(AVFormatContext* format) const {
@@ -83,19 +88,19 @@ MediaFile OpenMedia(const MediaSource& source, std::string& error) {
   return nullptr;
 }
 
-double StartOf(const AVFormatContext& format, const AVStream& track) {
-  if (track.start_time == AV_NOPTS_VALUE || format.start_time == AV_NOPTS_VALUE) return 0;
-  // What only prepares a codec lies before 0.
-  const double start = std::max(double(track.start_time) * av_q2d(track.time_base), 0.);
-  return std::max(start - std::max(double(format.start_time) / AV_TIME_BASE, 0.), 0.);
-}
-
-std::optional<double> TimeInTrack(const AVStream& track, int64_t time) {
+std::optional<double> TimeInFile(const AVFormatContext& format, const AVStream& track, int64_t time) {
   constexpr double kMost = 1e6;  // s: anything else is damage
-  const int64_t start = track.start_time == AV_NOPTS_VALUE ? 0 : std::max<int64_t>(track.start_time, 0);
-  const double seconds = (double(time) - double(start)) * av_q2d(track.time_base);
+  const double seconds = double(time) * av_q2d(track.time_base) - FileStart(format);
   if (time == AV_NOPTS_VALUE || std::abs(seconds) > kMost) return {};
   return seconds;
+}
+
+int64_t TimeInTrack(const AVFormatContext& format, const AVStream& track, double seconds) {
+  return std::llround((seconds + FileStart(format)) / av_q2d(track.time_base));
+}
+
+double StartOf(const AVFormatContext& format, const AVStream& track) {
+  return std::max(TimeInFile(format, track, track.start_time).value_or(0), 0.);
 }
 
 std::string MediaError(int code) {

@@ -23,10 +23,11 @@ using MediaFile = std::unique_ptr<AVFormatContext, MediaCloser>;
 // None, with the reason, when it is no such file.
 MediaFile OpenMedia(const MediaSource& source, std::string& error);
 
-// Sound and pictures may start at different times. From the file's start to that of the track, in seconds.
+// Sound and pictures have clocks of their own. These count in seconds from where the file starts.
+// None if the file doesn't say.
+std::optional<double> TimeInFile(const AVFormatContext& format, const AVStream& track, int64_t time);
+int64_t TimeInTrack(const AVFormatContext& format, const AVStream& track, double seconds);
 double StartOf(const AVFormatContext& format, const AVStream& track);
-// From the track's start; below 0 for what only prepares its codec. None if the file doesn't say.
-std::optional<double> TimeInTrack(const AVStream& track, int64_t time);
 
 // What an FFmpeg error code means.
 std::string MediaError(int code);

@@ -6,11 +6,11 @@
 #include <utility>
 
 #include "engine/audio/AudioStream.h"
+#include "engine/audio/Resampler.h"
 
 namespace {
 
-constexpr int kBlock = 64;  // frames that are mixed at a time
-constexpr float kMostPitch = 4, kLeastPitch = 0.25f;
+constexpr int kBlock = 64;          // frames that are mixed at a time
 constexpr float kFade = 1 / 256.f;  // most change of a voice's gain from frame to frame: none of them clicks
 constexpr double kNever = std::numeric_limits<double>::infinity();
 
@@ -44,7 +44,7 @@ bool Voice::HasEnded(double frame) const {
 // Brings the playhead in line with what the game has set.
 void Voice::Follow(int64_t frame, double heard) {
   const bool isNew = heads_.empty();
-  const double wanted = std::clamp(pitch, kLeastPitch, kMostPitch);
+  const double wanted = std::clamp<double>(pitch, kLeastPitch, kMostPitch);
   if (isNew || heads_.back().pitch != wanted || std::isinf(heads_.back().end) != loop) {
     const double position = isNew ? start_ : heads_.back().At(frame);
     const double length = sound_->Frames();
@@ -63,7 +63,7 @@ void Voice::Prepare(int64_t frame) {
   if (samples_) return;
   if (!stream_) {
     const double position = heads_.empty() ? start_ : heads_.back().At(frame);
-    stream_ = std::make_shared<AudioStream>(sound_, std::max<int64_t>(int64_t(position) - 1, 0), loop);
+    stream_ = std::make_shared<AudioStream>(sound_, int64_t(position), loop);
   }
   stream_->Fill(1 << 14);
 }
@@ -90,7 +90,7 @@ void Voice::AddTo(float* out, int count, int64_t frame) {
 
 void Voice::Resample(float* out, int count, const Playhead& head, double position) {
   constexpr float kScale = 1 / 32768.f;
-  AudioFrame scratch[int(kBlock * kMostPitch) + 4];
+  AudioFrame scratch[int(kBlock * kMostPitch) + 2 * kFilterReach + 2];
   if (head.pitch == 1) {
     const AudioFrame* in = Fetch(std::llround(position), count, head, scratch);
     for (int i = 0; i < count; ++i) {
@@ -99,20 +99,10 @@ void Voice::Resample(float* out, int count, const Playhead& head, double positio
     }
     return;
   }
-  // A cubic curve through the two frames before and the two after.
-  const int64_t first = int64_t(position) - 1;
-  const double offset = position - first;
-  const AudioFrame* in = Fetch(first, int(offset + (count - 1) * head.pitch) + 3, head, scratch);
-  const auto curve = [](float a, float b, float c, float d, float t) {
-    return b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
-  };
-  for (int i = 0; i < count; ++i) {
-    const double place = offset + i * head.pitch;
-    const AudioFrame* at = in + int(place);
-    const float t = float(place - int(place));
-    out[2 * i] = kScale * curve(at[-1].left, at[0].left, at[1].left, at[2].left, t);
-    out[2 * i + 1] = kScale * curve(at[-1].right, at[0].right, at[1].right, at[2].right, t);
-  }
+  const int64_t first = int64_t(position) - kFilterReach;
+  const double place = position - double(first);
+  const int needed = int(place + (count - 1) * head.pitch) + kFilterReach + 1;
+  ::Resample(Fetch(first, needed, head, scratch), place, head.pitch, out, count);
 }
 
 // Frames of the sound, numbered on through loops.
@@ -123,7 +113,7 @@ const AudioFrame* Voice::Fetch(int64_t first, int count, const Playhead& head, A
     const int64_t length = samples_->size();
     const int64_t inSound = first % length;
     if (first >= 0 && inSound + count <= length) return samples_->data() + inSound;
-    for (int i = 0; i < count; ++i) scratch[i] = (*samples_)[(first + i + length) % length];
+    for (int i = 0; i < count; ++i) scratch[i] = (*samples_)[((first + i) % length + length) % length];
   }
   // Silence before the start and after the end.
   for (int i = 0; i < count; ++i)
@@ -188,8 +178,10 @@ void Mixer::Clear() {
 void Mixer::Run(int64_t frames, std::vector<float>* out) {
   if (!out) {
     given_ += frames;
-    for (const auto& voice : voices_)
+    for (const auto& voice : voices_) {
+      voice->stream_ = nullptr;  // whoever listens later gets a new one, from there on
       if (voice->stopped_ || voice->HasEnded(given_)) voice->done_ = true;
+    }
     return;
   }
   while (frames > 0) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 #include <utility>
 
 extern "C" {
@@ -13,7 +14,6 @@ extern "C" {
 namespace {
 
 constexpr int kLongestSide = 1280;  // larger pictures are scaled down: no phone-sized window shows more
-constexpr double kFarAhead = 3;     // s: from here on it is quicker to jump than to decode all between
 
 bool HasPixels(const AVFrame* frame) { return frame->data[0] != nullptr; }
 
@@ -27,6 +27,7 @@ VideoDecoder::VideoDecoder(const MediaSource& source) : shown_(av_frame_alloc())
   if (stream_ < 0 || !codec) return;
   for (int i = 0; i < int(file_->nb_streams); ++i)
     if (i != stream_) file_->streams[i]->discard = AVDISCARD_ALL;
+  turn_ = ReadTurn();
   codec_ = avcodec_alloc_context3(codec);
   avcodec_parameters_to_context(codec_, file_->streams[stream_]->codecpar);
   if (avcodec_open2(codec_, codec, nullptr) < 0) avcodec_free_context(&codec_);
@@ -39,11 +40,11 @@ VideoDecoder::~VideoDecoder() {
   av_frame_free(&next_);
 }
 
+const AVStream& VideoDecoder::Track() const { return *file_->streams[stream_]; }
+
 std::optional<Bitmap> VideoDecoder::ReadAt(double seconds) {
   if (!codec_) return {};
-  const bool isBehind = HasPixels(shown_) && seconds < TimeOf(*shown_);
-  const bool isFarAhead = seconds > (HasPixels(shown_) ? TimeOf(*shown_) : 0) + kFarAhead;
-  if (isBehind || isFarAhead) Seek(seconds);
+  if ((HasPixels(shown_) && seconds < shownFrom_) || IsFarAhead(seconds)) Seek(seconds);
   bool changed = false;
   while (HasPixels(next_) || DecodeNext()) {
     if (HasPixels(shown_) && TimeOf(*next_) > seconds) break;
@@ -52,7 +53,21 @@ std::optional<Bitmap> VideoDecoder::ReadAt(double seconds) {
     changed = true;
   }
   if (!changed) return {};
+  shownFrom_ = std::min(TimeOf(*shown_), seconds);  // the first picture is also seen before its time
   return Convert(*shown_);
+}
+
+bool VideoDecoder::IsFarAhead(double seconds) const {
+  constexpr double kFar = 1;
+  const AVFrame* newest = HasPixels(next_) ? next_ : shown_;
+  const double reached = HasPixels(newest) ? TimeOf(*newest) : 0;
+  if (seconds < reached + kFar) return false;
+  // Decoding can only begin at a whole picture; it may well lie behind what is decoded already.
+  auto* track = const_cast<AVStream*>(&Track());
+  const int64_t time = TimeInTrack(*file_, *track, seconds);
+  const int whole = av_index_search_timestamp(track, time, AVSEEK_FLAG_BACKWARD);
+  const AVIndexEntry* entry = avformat_index_get_entry(track, whole);
+  return entry && TimeInFile(*file_, *track, entry->timestamp).value_or(0) > reached + kFar;
 }
 
 bool VideoDecoder::DecodeNext() {
@@ -68,43 +83,64 @@ bool VideoDecoder::DecodeNext() {
 }
 
 void VideoDecoder::Seek(double seconds) {
-  const AVStream& stream = *file_->streams[stream_];
-  const int64_t start = stream.start_time == AV_NOPTS_VALUE ? 0 : stream.start_time;
-  const int64_t time = start + std::llround(seconds / av_q2d(stream.time_base));
-  av_seek_frame(file_.get(), stream_, time, AVSEEK_FLAG_BACKWARD);  // to the whole picture before
+  const int64_t time = TimeInTrack(*file_, Track(), seconds);
+  if (av_seek_frame(file_.get(), stream_, time, AVSEEK_FLAG_BACKWARD) < 0) return;
   avcodec_flush_buffers(codec_);
   av_frame_unref(shown_);
   av_frame_unref(next_);
 }
 
 double VideoDecoder::TimeOf(const AVFrame& frame) const {
-  const AVStream& stream = *file_->streams[stream_];
-  if (frame.best_effort_timestamp == AV_NOPTS_VALUE) return 0;
-  const int64_t start = stream.start_time == AV_NOPTS_VALUE ? 0 : stream.start_time;
-  return double(frame.best_effort_timestamp - start) * av_q2d(stream.time_base);
+  return TimeInFile(*file_, Track(), frame.best_effort_timestamp).value_or(0);
 }
 
-Bitmap VideoDecoder::Convert(const AVFrame& frame) {
+VideoDecoder::Turn VideoDecoder::ReadTurn() const {
+  size_t size = 0;
+  const uint8_t* data = av_stream_get_side_data(&Track(), AV_PKT_DATA_DISPLAYMATRIX, &size);
+  int32_t matrix[9];
+  if (!data || size < sizeof matrix) return {};
+  std::memcpy(matrix, data, sizeof matrix);
+  const auto sign = [&](int i) { return (matrix[i] > 0) - (matrix[i] < 0); };
+  const Turn turn{sign(0), sign(3), sign(1), sign(4)};
+  const bool isUpright = turn.rightX && turn.downY && !turn.rightY && !turn.downX;
+  const bool isOnItsSide = turn.rightY && turn.downX && !turn.rightX && !turn.downY;
+  return isUpright || isOnItsSide ? turn : Turn{};
+}
+
+std::optional<Bitmap> VideoDecoder::Convert(const AVFrame& frame) {
   // Pixels of some formats are not square.
   const AVRational aspect = av_guess_sample_aspect_ratio(file_.get(), file_->streams[stream_], nullptr);
   const double wide = frame.width * (aspect.num > 0 ? av_q2d(aspect) : 1);
   const double scale = std::min(1., kLongestSide / std::max<double>(wide, frame.height));
-  Bitmap picture;
-  picture.width = std::max(1, int(std::lround(wide * scale)));
-  picture.height = std::max(1, int(std::lround(frame.height * scale)));
-  picture.rgba.resize(size_t(picture.width) * picture.height * 4);
-
-  converter_ =
-      sws_getCachedContext(converter_, frame.width, frame.height, AVPixelFormat(frame.format), picture.width,
-                           picture.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr);
-  if (!converter_) return picture;
+  const int width = std::max(1, int(std::lround(wide * scale)));
+  const int height = std::max(1, int(std::lround(frame.height * scale)));
+  converter_ = sws_getCachedContext(converter_, frame.width, frame.height, AVPixelFormat(frame.format), width,
+                                    height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr);
+  if (!converter_) return {};
   const bool isHd = frame.colorspace == AVCOL_SPC_UNSPECIFIED && frame.height >= 720;
   sws_setColorspaceDetails(
       converter_, sws_getCoefficients(isHd ? int(AVCOL_SPC_BT709) : int(frame.colorspace)),
       frame.color_range == AVCOL_RANGE_JPEG, sws_getCoefficients(SWS_CS_DEFAULT), 1, 0, 1 << 16, 1 << 16);
-  const int row = picture.width * 4;
-  uint8_t* const top[] = {picture.rgba.data() + size_t(picture.height - 1) * row};
-  const int upwards[] = {-row};
-  sws_scale(converter_, frame.data, frame.linesize, 0, frame.height, top, upwards);
+  // It writes whole blocks of pixels, beyond the end of a row.
+  const int row = (width + 31) / 16 * 16;
+  pixels_.resize(size_t(row) * height);
+  uint8_t* const to[] = {reinterpret_cast<uint8_t*>(pixels_.data())};
+  const int bytesInRow[] = {row * 4};
+  sws_scale(converter_, frame.data, frame.linesize, 0, frame.height, to, bytesInRow);
+  return Turned(width, height, row);
+}
+
+Bitmap VideoDecoder::Turned(int width, int height, int row) const {
+  const bool isOnItsSide = turn_.rightX == 0;
+  Bitmap picture{isOnItsSide ? height : width, isOnItsSide ? width : height, {}};
+  picture.rgba.resize(size_t(width) * height * 4);
+  const int right = turn_.rightX + turn_.rightY * row, down = turn_.downX + turn_.downY * row;
+  const int left = turn_.rightX + turn_.downX > 0 ? 0 : width - 1;
+  const int top = turn_.rightY + turn_.downY > 0 ? 0 : height - 1;
+  uint8_t* to = picture.rgba.data();
+  for (int y = picture.height - 1; y >= 0; --y) {
+    const uint32_t* from = pixels_.data() + top * row + left + y * down;
+    for (int x = 0; x < picture.width; ++x, to += 4) std::memcpy(to, from + x * right, 4);
+  }
   return picture;
 }

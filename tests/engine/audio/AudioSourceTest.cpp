@@ -115,6 +115,29 @@ TEST_F(AudioSourceTest, SourcesStayTogetherToTheSample) {
   EXPECT_GT(listen(0.5f), 0.1f) << "one sample apart can be heard";
 }
 
+TEST_F(AudioSourceTest, AnotherPitchAddsNoFalseTones) {
+  const struct {
+    float pitch, tone, heard;  // Hz; as a part of full loudness
+  } cases[] = {{2, 2000, 0.5f}, {2, 15000, 0},   {1.5f, 18000, 0},
+               {4, 7000, 0},    {4, 1000, 0.5f}, {0.5f, 15000, 0.5f}};
+  for (const auto& [pitch, tone, heard] : cases) {
+    std::vector<float> samples(12 * kRate);  // longer than what is held decoded
+    for (size_t i = 0; i < samples.size(); ++i)
+      samples[i] = 0.5f * std::sin(float(i % kRate) * tone * 6.2831853f / kRate);
+    AudioSource* source = Make(AudioClip::FromSamples(samples, 1, kRate));
+    source->pitch = pitch;
+    source->Play();
+    Step(5 * 60 / 4);
+    Audio::Recording recording;  // of what nobody has listened to so far
+    Step(30);
+    source->Stop();
+    recording.samples.erase(recording.samples.begin(), recording.samples.begin() + 1000);  // it fades in
+    EXPECT_NEAR(Peak(recording), heard, 0.005f) << tone << " Hz at pitch " << pitch;
+    EXPECT_GT(std::abs(recording.samples[0]) + std::abs(recording.samples[9]), heard / 10) << "at once";
+    Step(5);
+  }
+}
+
 TEST_F(AudioSourceTest, StopsWithItsObjectItsClipAndItsTime) {
   const struct {
     const char* what;
