@@ -22,6 +22,6 @@ static void MixEightSources(benchmark::State& state) {
     mixer.Mix(block, kFrameRate / 100);
     benchmark::DoNotOptimize(block);
   }
-  state.SetLabel("50 us");
+  state.SetLabel(state.range(0) == 100 ? "50 us" : "200 us");  // other pitches need a filter
 }
 BENCHMARK(MixEightSources)->Arg(100)->Arg(137)->Arg(400)->Unit(benchmark::kMicrosecond);

@@ -41,10 +41,7 @@ AudioDevice::~AudioDevice() {
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-double AudioDevice::Heard() {
-  std::lock_guard lock(mutex_);
-  return clock_.Heard(Now());
-}
+double AudioDevice::Heard() { return clock_.Heard(Now()); }
 
 std::vector<std::string> AudioDevice::Names() {
   std::vector<std::string> names;
@@ -56,9 +53,6 @@ std::vector<std::string> AudioDevice::Names() {
 void AudioDevice::Ask(void* self, unsigned char* out, int bytes) {
   auto& device = *static_cast<AudioDevice*>(self);
   const int frames = bytes / int(2 * sizeof(float));
-  {
-    std::lock_guard lock(device.mutex_);
-    device.clock_.Ask(Now(), device.mixer_.Given(), frames);
-  }
+  device.clock_.Ask(Now(), device.mixer_.Given(), frames);
   device.mixer_.Mix(reinterpret_cast<float*>(out), frames);
 }

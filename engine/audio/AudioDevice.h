@@ -1,7 +1,6 @@
 #pragma once
 // The sound device of the computer. It asks the mixer for blocks, on a thread of its own.
 
-#include <mutex>
 #include <string>
 #include <vector>
 
@@ -26,7 +25,6 @@ class AudioDevice {
   static void Ask(void* self, unsigned char* out, int bytes);
 
   Mixer& mixer_;
-  std::mutex mutex_;  // of clock_
   DeviceClock clock_;
   unsigned id_ = 0;
 };

@@ -2,6 +2,7 @@
 // Tells what the player hears right now. A sound device asks for blocks, early, late or several at once; this
 // finds the even pace behind that.
 
+#include <atomic>
 #include <cstdint>
 
 class DeviceClock {
@@ -9,17 +10,18 @@ class DeviceClock {
   // `delay`: from asking for a frame until it is heard, in seconds.
   DeviceClock(int rate, double delay) : rate_(rate), delay_(delay) {}
 
-  // The device asks for the frames after the first `given` ones. Times are in seconds, from any start.
+  // On the thread of the device, which asks for the frames after the first `given` ones. Times are in
+  // seconds, from any start.
   void Ask(double time, int64_t given, int frames);
-  // The frame that is heard, with its fraction. It never goes back, nor past what was given out.
+  // For the game: the frame that is heard, with its fraction. It never goes back, nor past what was given
+  // out.
   double Heard(double time);
 
  private:
   const int rate_;
   const double delay_;
-  int asked_ = 0;     // times
-  double time_ = 0;   // at which the device asked last …
-  double frame_ = 0;  // … and which frame is the right one for that time
-  int64_t given_ = 0;
+  int asked_ = 0;                   // times
+  std::atomic<double> atZero_ = 0;  // which frame is the right one to be asked for at time 0
+  std::atomic<int64_t> given_ = 0;
   double heard_ = 0;
 };
