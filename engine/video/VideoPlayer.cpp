@@ -73,6 +73,7 @@ void VideoPlayer::Play() {
     playsWhenPrepared_ = CanPlay();
     return Prepare();
   }
+  if (IsPlaying()) return;
   jumped_ = true;
   Playback::Play();
 }

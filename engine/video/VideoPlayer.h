@@ -33,6 +33,7 @@ class VideoPlayer : public Playback {
   // None before the first picture.
   Texture* Picture();
 
+  // One that plays already goes on.
   void Play() override;
   void Pause() override;
   void Stop() override;

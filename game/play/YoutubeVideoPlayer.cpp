@@ -31,12 +31,14 @@ void YoutubeVideoPlayer::LoadSongAudio(SongPtr song, Ref<MapData> stage) {
   }
   videoPlayer = stage->videoPlayer;
   youtubePlayer = stage->videoPlayer->Get<VideoSitePlayer>();
+  videoPlayer->mute = isVideoOnly;
   if (youtubeUrl.empty()) youtubeUrl = stage->youtubeUrl;
   Fetch();
 }
 
 void YoutubeVideoPlayer::Fetch() {
   if (!youtubePlayer || !videoPlayer) return GiveUpVideo();
+  videoPlayer->SetEnabled(true);
   youtubePlayer->onReady.RemoveAll();
   youtubePlayer->onReady.Add(Bind([this] { OnVideoReadyToStart(); }));
   youtubePlayer->onLoadError.RemoveAll();
@@ -68,6 +70,7 @@ void YoutubeVideoPlayer::OnSeekComplete() {
 // A song with sound of its own goes on without the picture.
 void YoutubeVideoPlayer::GiveUpVideo() {
   isYoutubeLoadError = isYoutubeReadyToStart = isVideoPlayerSeekComplete = true;
+  if (videoPlayer) videoPlayer->SetEnabled(false);  // it doesn't start in the middle of the song either
   if (gLoadingError) gLoadingError->SetActive(true);
   if (isVideoOnly) {
     OnAudioClipLoaded();

@@ -105,13 +105,34 @@ TEST_F(VideoPlayerTest, ComesFromTheWebAndReportsEveryFailure) {
   }
 }
 
-TEST_F(VideoPlayerTest, SiteVideosReportTheirLoadErrorAtOnce) {
+TEST_F(VideoPlayerTest, PlaysVideosByTheirAddress) {
+  Http::Answer("https://video.test/good.mp4", {.body = *Files::Read(kFile)});
+  Http::Answer("https://site.test/watch?v=good", {.body = "<html>a page around a video</html>"});
   auto* site = player->Object()->Add<VideoSitePlayer>();
-  int errors = 0;
-  site->Preload("abc");
-  site->onLoadError.Add([&] { ++errors; });
-  Step();
-  EXPECT_EQ(errors, 1);
+  std::string heard;
+  site->onReady.Add([&] { heard += "ready "; });
+  site->onLoadError.Add([&] { heard += "error "; });
+  site->onSeekCompleted.Add([&] { heard += "seek "; });
+  for (const char* address : {kFile, "https://video.test/good.mp4", "https://video.test/good.mp4"}) {
+    heard.clear();
+    site->Preload(address);
+    EXPECT_EQ(heard, "") << "in a later frame";
+    Step(4);
+    site->Seek(1);
+    Step();
+    EXPECT_EQ(heard, "ready seek ") << address;
+    site->Play();
+    Step(15);
+    site->Play();
+    Step(15);
+    EXPECT_NEAR(player->Time(), 1.5f, 0.001f) << "plays on";
+    EXPECT_EQ(Shown(), 'b');
+    site->Pause();
+  }
+  heard.clear();
+  site->Preload("https://site.test/watch?v=good");
+  Step(4);
+  EXPECT_EQ(heard, "error ");
 }
 
 }  // namespace
