@@ -195,12 +195,10 @@ static std::string Quoted(const std::string& text) {
   return quoted + "\"";
 }
 
-std::string ChartText(const Score& score, Difficulty difficulty) {
-  auto chart = MakeChart(score, difficulty);
+static std::string Written(const Score& score, const std::vector<ChartNote>& chart, double speed) {
   std::string text = "{ \"song\": {\n  \"song\": " + Quoted(score.title) +
                      ", \"player1\": \"fox\", \"player2\": " + Quoted(score.rival) +
-                     ",\n  \"bpm\": " + std::to_string(score.bpm) +
-                     ", \"speed\": " + Number(score.scroll[int(difficulty)]) +
+                     ",\n  \"bpm\": " + std::to_string(score.bpm) + ", \"speed\": " + Number(speed) +
                      ", \"needsVoices\": \"true\",\n" + "  \"notes\": [\n";
   // A section has notes of one side. A bar in which both sing is cut into two, whose beats add up to it.
   bool fox = false;
@@ -230,6 +228,18 @@ std::string ChartText(const Score& score, Difficulty difficulty) {
     text += bar + 1 < bars ? ",\n" : "\n";
   }
   return text + "  ] } }\n";
+}
+
+std::string ChartText(const Score& score, Difficulty difficulty) {
+  return Written(score, MakeChart(score, difficulty), score.scroll[int(difficulty)]);
+}
+
+std::string VoicesText(const Score& score) {
+  std::vector<ChartNote> notes;
+  for (auto& note : score.sung)
+    notes.push_back(
+        {note.time, note.length, note.key % 4, note.key, note.fox, "", int(note.beat / score.beats + 1e-6)});
+  return Written(score, notes, 1);
 }
 
 std::string EventsText(const Score& score) {

@@ -20,6 +20,8 @@ struct ChartNote {
 // In order of time. Every note is sung, except for hazards ("hurt").
 std::vector<ChartNote> MakeChart(const Score& score, Difficulty difficulty);
 std::string ChartText(const Score& score, Difficulty difficulty);
+// All that is sung, at its full length.
+std::string VoicesText(const Score& score);
 // A template for the stage map to take in: the timed events, and what they and hazards do.
 std::string EventsText(const Score& score);
 

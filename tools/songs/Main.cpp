@@ -11,6 +11,7 @@
 #include "tools/songs/Effects.h"
 #include "tools/songs/Mix.h"
 #include "tools/songs/Score.h"
+#include "tools/songs/Voice.h"
 
 static void WriteText(const std::string& file, const std::string& text) {
   std::ofstream stream(file);
@@ -23,6 +24,7 @@ static void WriteCharts(const Score& score) {
     WriteText("assets/Level/" + score.id + kChartSuffixes[i] + ".json", ChartText(score, Difficulty(i)));
   }
   WriteText("assets/Level/" + score.id + "-events.json", EventsText(score));
+  WriteText("assets/Level/" + score.id + "-voices.json", VoicesText(score));
 }
 
 static void Render(const Score& score) {
@@ -40,6 +42,10 @@ static void Render(const Score& score) {
 int main(int count, char** words) try {
   if (count > 1 && !strcmp(words[1], "effects")) {
     RenderEffects("assets/Audio", std::vector<std::string>(words + 2, words + count));
+    return 0;
+  }
+  if (count > 1 && !strcmp(words[1], "voices")) {
+    RenderVoices("assets/Audio/Voices");
     return 0;
   }
   if (count > 1 && !strcmp(words[1], "check")) {

@@ -25,7 +25,7 @@ TEST_F(SingersTest, TheSongsOwnRivalUnlessThePlayerChoseAnother) {
   game->StartRoutine(game->LoadOPPlayer(nullptr));
   Step(3);
   EXPECT_EQ(Rival(), "chars/heron/Motion/Singer");
-  PlayerStorage::SetInUse("OP-", "tomcat");
+  PlayerStorage::SetInUse("OP-", "baron-soot");
   game->StartRoutine(game->LoadOPPlayer(nullptr));
   Step(3);
   EXPECT_EQ(Rival(), "chars/tomcat/Motion/Singer");

@@ -192,11 +192,15 @@ def moves():
     to.controller()
 
 
-def portraits():
+def faces(singer):
+    singer.figure((-1.65, -0.3, 1.65, 3))
     face = (-0.98, -0.52, 0.98, 1.44)
-    SINGER.faces(face, "Neck", dict(Mouth="Ee"), calm={},
+    singer.faces(face, "Neck", dict(Mouth="Ee"), calm={},
                  happy=dict(Mouth="Ah h0.9", Lids="Joy", Cap="y0.03"), losing=dict(
                      Mouth="Miss", Stalks="r8 h0.86", Cap="r-20 x0.08", Pupils="Fright"), plate="#1d5a74")
+
+
+def portraits():
     bust = (-1.3, 0.2, 1.3, 2.8)
     SINGER.photo("Portrait", bust, dict(Arm="r-20 x0.12", FarArm="r20 x-0.12"))
     SINGER.photo("PortraitTalking", bust, dict(Arm="r-20 x0.12", FarArm="r20 x-0.12", Mouth="Ah h0.7"))
@@ -206,4 +210,5 @@ def draw():
     SINGER.save_pictures()
     SINGER.save_template()
     moves()
+    faces(SINGER)
     portraits()

@@ -178,12 +178,16 @@ def moves():
     to.controller()
 
 
-def portraits():
+def faces(singer):
+    singer.figure((-1.2, -0.05, 1.4, 2.55))
     face = (-1.0, -0.42, 0.78, 1.36)
-    SINGER.faces(face, "Neck", dict(Mouth="Ee"), calm={},
+    singer.faces(face, "Neck", dict(Mouth="Ee"), calm={},
                  happy=dict(Mouth="Ah h0.9", Lids="Joy", Cap="y0.05 r-5"), losing=dict(
                      Mouth="Miss", Ear="r38", FarEar="r-34", Cap="y-0.05 r8",
                      Pupils="Fright"), plate="#17606b")
+
+
+def portraits():
     bust = (-1.15, 0.62, 0.95, 2.72)
     pose = dict(Arm="r30", FarArm="r90", Torso="r3", Neck="r-3", Tail="r-80")
     SINGER.photo("Portrait", bust, pose)
@@ -194,4 +198,5 @@ def draw():
     SINGER.save_pictures()
     SINGER.save_template()
     moves()
+    faces(SINGER)
     portraits()

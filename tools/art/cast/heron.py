@@ -230,13 +230,17 @@ def moves():
     to.controller()
 
 
-def portraits():
+def faces(singer):
+    singer.figure((-1.4, -0.05, 1.95, 3.3))
     # His face would be small beside the whole beak.
     face, near = (-0.46, -0.36, 0.8, 0.9), dict(Crest="w0.4 h0.8 r-20", Aerial="h0.6")
-    SINGER.faces(face, "Crown", dict(Beak="Ee w0.48"), calm=near | dict(Beak="w0.46 h1.15"),
+    singer.faces(face, "Crown", dict(Beak="Ee w0.48"), calm=near | dict(Beak="w0.46 h1.15"),
                  happy=near | dict(Beak="Ah w0.5 h0.9", Lids="Joy"),
                  losing=near | dict(Beak="Miss w0.46 h1.1", Aerial="r50 h0.6", Lids="Wide", Pupils="Fright"),
                  plate="#4a3a8c")
+
+
+def portraits():
     bust = (-0.85, 1.3, 1.55, 3.7)
     SINGER.photo("Portrait", bust, {})
     SINGER.photo("PortraitTalking", bust, dict(Beak="Ah h0.7"))
@@ -246,4 +250,5 @@ def draw():
     SINGER.save_pictures()
     SINGER.save_template()
     moves()
+    faces(SINGER)
     portraits()

@@ -169,10 +169,14 @@ def moves():
     to.dancing_controller()
 
 
-def portraits():
+def faces(singer):
+    singer.figure((-1.3, -0.1, 1.3, 2.5))
     face = (-0.66, -0.4, 0.66, 0.92)
-    SINGER.faces(face, "Neck", {}, calm={}, happy=dict(Beak="Ah h0.8", Lids="Joy"), losing=dict(
+    singer.faces(face, "Neck", {}, calm={}, happy=dict(Beak="Ah h0.8", Lids="Joy"), losing=dict(
         Beak="Miss", Tuft="r36", FarTuft="r-36", Pupils="Fright"), plate="#2c4a7c")
+
+
+def portraits():
     bust = (-0.82, 0.14, 0.82, 1.78)
     SINGER.photo("Portrait", bust, {})
     SINGER.photo("PortraitTalking", bust, dict(Beak="Ah h0.6"))
@@ -182,4 +186,5 @@ def draw():
     SINGER.save_pictures()
     SINGER.save_template("danceLeft")
     moves()
+    faces(SINGER)
     portraits()

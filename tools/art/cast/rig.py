@@ -36,8 +36,9 @@ def read(values):
 
 class Singer:
 
-    def __init__(self, folder, rig, focus, foot=(0, 0), turns_left=False, others=()):
+    def __init__(self, folder, rig, focus, foot=(0, 0), turns_left=False, others=(), voice=None):
         self.folder, self.rig, self.focus, self.foot, self.turns_left = folder, rig, focus, foot, turns_left
+        self.voice = voice  # without one, songs have it on their own track
         self.others = others  # parts that stand still
         self.parts = {part.name: part for top in (rig, *others) for part in top.all()}
 
@@ -54,34 +55,43 @@ class Singer:
         draw(layer)
         layer.save(f"chars/{self.folder}/{name}")
 
-    def faces(self, box, of, mouth, calm, happy, losing, plate):
-        """For the health bar; and on a plate for lists, which know them by the singer's id."""
+    def faces(self, box, of, mouth, calm, happy, losing, plate=None):
+        """For the health bar; and on a plate for lists of songs, which know them by the singer's id."""
         self.photo("Icon", box, calm, of)
         self.photo("IconWinning", box, happy, of)
         self.photo("IconLosing", box, losing, of)
+        if not plate: return
         middle, bottom, side = (box[0] + box[2]) / 2, box[1], (box[2] - box[0]) * 1.14
         self.photo(f"../Faces/{self.folder}",
                    (middle - side / 2, bottom - side * 0.07, middle + side / 2, bottom + side * 0.93),
                    calm | mouth, of, plate)
 
+    def figure(self, box):
+        """From head to foot, for lists in which somebody is chosen."""
+        self.photo("Figure", box, {})
+
     def photo(self, name, box, pose, of=None, plate=None):
         """The singer, or one part and what hangs on it, in a pose."""
-        layer, found = Layer(*box), []
+        layer = Layer(*box)
         if plate:
             size = (box[2] - box[0]) * 100
             layer.parts.append(
                 fill(rounded(0, size * 0.1, size, size * 0.9, [size * 0.3, size * 0.12] * 2), plate))
-        tops = [self.parts[of]] if of else [self.rig, *self.others]
-        for top in tops:
+        self.stand(layer, pose, of)
+        layer.save(f"chars/{self.folder}/{name}", pivot=((box[0] + box[2]) / 2, (box[1] + box[3]) / 2))
+
+    def stand(self, layer, pose, of=None, x=0, y=0, size=1):
+        """In a picture, there."""
+        found = []
+        for top in [self.parts[of]] if of else [self.rig, *self.others]:
             self.collect(top, pose, "", found, bool(of))
         found.sort(key=lambda entry: entry[0])
+        place = f"translate({layer.x(x)} {layer.y(y)})" + (f" scale({size})" if size != 1 else "")
         for _, transform, draw in found:
             canvas = Layer(0, 0, 0, 0)
             canvas.gradients = layer.gradients
             draw(canvas)
-            layer.parts.append(
-                f'<g transform="translate({layer.x(0)} {layer.y(0)}){transform}">{"".join(canvas.parts)}</g>')
-        layer.save(f"chars/{self.folder}/{name}", pivot=((box[0] + box[2]) / 2, (box[1] + box[3]) / 2))
+            layer.parts.append(f'<g transform="{place}{transform}">{"".join(canvas.parts)}</g>')
 
     def collect(self, part, pose, transform, found, is_top=False):
         now = read(pose.get(part.name, ""))
@@ -106,6 +116,7 @@ class Singer:
             character[state] = f"{folder}/{picture}"
         character |= {"footTranform": "foot", "focusCameraTranform": "focus"}
         if self.turns_left: character["isBoyfriendPrefab"] = True
+        if self.voice: character |= voice_fields(self.voice)
         children = [self.entry(top, 2) for top in (self.rig, *self.others)]
         children += [
             line({"name": "foot", **({"position": self.foot} if any(self.foot) else {})}),
@@ -133,6 +144,11 @@ class Singer:
         break_ = ",\n" + "  " * (depth + 1)
         return (line(entry)[:-2] + ', "children": [\n' + "  " * (depth + 1) +
                 break_.join(self.entry(child, depth + 1) for child in part.parts) + " ] }")
+
+
+def voice_fields(name):
+    return {"SoundFontClip": f"Audio/Voices/{name}", "SoundFontTextAsset": f"Audio/Voices/{name}Notes",
+            "soundFontSampleRate": 44100}
 
 
 def line(value):

@@ -240,12 +240,16 @@ def moves():
     to.controller()
 
 
-def portraits():
+def faces(singer):
+    singer.figure((-1.45, -0.05, 1.45, 2.85))
     face = (-0.86, -0.42, 0.98, 1.42)
-    SINGER.faces(
+    singer.faces(
         face, "Neck", dict(Mouth="Ee"), calm={}, happy=dict(Mouth="Ah h0.8", Lids="Joy", Crown="y0.05"),
         losing=dict(Mouth="Miss", Ear="r40", BittenEar="r-40", Crown="r-24 x0.1", Pupils="Fright",
                     Lids="Wide"), plate="#6b2f55")
+
+
+def portraits():
     bust = (-1.2, 0.64, 1.2, 3.04)
     SINGER.photo("Portrait", bust, dict(Tail="r-60"))
     SINGER.photo("PortraitTalking", bust, dict(Tail="r-60", Mouth="Ah h0.6"))
@@ -255,4 +259,5 @@ def draw():
     SINGER.save_pictures()
     SINGER.save_template()
     moves()
+    faces(SINGER)
     portraits()
