@@ -6,6 +6,11 @@ from looks.note_shapes import *
 SIDE = 160
 LANES_TO = ["Left", "Down", "Up", "Right"]
 TURNS = [270, 180, 0, 90]  # clockwise, as pictures turn
+HOLD_LISTS = {
+    "lineSpriteList": "Hold", "lineSpriteListOpponent": "HoldRival", "lineEndSpriteList": "HoldEnd",
+    "lineEndSpriteListOpponent": "HoldEndRival"
+}
+DYE = {"material": "Effect/DyeMaterial"}  # players may give a lane another colour
 
 # ---- What is held ----
 
@@ -83,7 +88,7 @@ class Skin:
         return [f"notes/{self.id}/{to}{ending}" for to in LANES_TO]
 
     def save_notes(self):
-        icon, moves = {"name": "Icon", "SpriteRenderer": {"sprite": self.lanes("")[0]}}, {}
+        icon, moves = {"name": "Icon", "SpriteRenderer": {"sprite": self.lanes("")[0], **DYE}}, {}
         if self.frames > 1:
             icon["ImageAnimate"] = {"timeChange": self.frame_time}
             moves["NoteSpriteList"] = {
@@ -99,15 +104,15 @@ class Skin:
             "from": "Prefabs/Play/ShortNote", "name": "ShortNote", "BoxBase": icons,
             **moves, "children": [icon]
         })
+        for field, ending in HOLD_LISTS.items():
+            icons[field] = self.lanes(ending)
         hold = {
-            "lineSpriteList": "Hold", "lineSpriteListOpponent": "HoldRival", "lineEndSpriteList": "HoldEnd",
-            "lineEndSpriteListOpponent": "HoldEndRival"
+            "name": "Hold", "children": [{"name": part, "SpriteRenderer": DYE} for part in ("Line", "End")]
         }
         save(
             f"notes/{self.id}/LongNote", {
-                "from": "Prefabs/Play/LongNote", "name": "LongNote",
-                "BoxBase": icons | {field: self.lanes(ending)
-                                    for field, ending in hold.items()}, **moves, "children": [icon]
+                "from": "Prefabs/Play/LongNote", "name": "LongNote", "BoxBase": icons,
+                **moves, "children": [icon, hold]
             })
 
     def save_row(self):
@@ -124,7 +129,7 @@ class Skin:
                      ("Light", "TapHit", 5)]
             parts = [{
                 "name": name, "scale": 1.44, **({"active": False} if order > 2 else {}), "SpriteRenderer": {
-                    "sprite": self.lanes(ending)[lane], "sortingOrder": order
+                    "sprite": self.lanes(ending)[lane], "sortingOrder": order, **DYE
                 }
             } for name, ending, order in looks]
             turn = -TURNS[lane] % 360  # the game turns the other way round

@@ -26,7 +26,7 @@ def digits(folder, first, pitch, y, scale, order=102):
     } for i in range(4)]
 
 
-def template(id, folder, parts, tracks, where=""):
+def template(id, folder, parts, tracks, where="", lift=0.7):
     loop(f"{NUMBERS}/{id}/Motion/Live", tracks)
     save(
         f"{NUMBERS}/{id}", {
@@ -34,7 +34,7 @@ def template(id, folder, parts, tracks, where=""):
                 "container": "./Container", "numSprites": [f"./Container/{where}Digit{i}" for i in range(4)],
                 "numSpritesSource": [f"{folder}/{digit}" for digit in range(10)]
             }, "children": [{
-                "name": "Container", "position": [0, 1.2], "scale": 0,
+                "name": "Container", "position": [0, lift], "scale": 0,
                 "Animator": {"controller": f"{NUMBERS}/{id}/Motion/Live"}, "children": parts
             }]
         })
@@ -83,7 +83,7 @@ def gulls_banner():
             "Banner": {"rotation": "0: -2, 0.3: 2, 0.6: -2", "position.y": "0: -0.04, 0.3: 0.05, 0.6: -0.04"
                        }, "Flyer": {"position.y": "0: 0.38, 0.15: 0.26, 0.3: 0.38, 0.45: 0.26, 0.6: 0.38"},
             "Flyer/Wing": {"scale.y": "0: 1, 0.15: -0.8, 0.3: 1, 0.45: -0.8, 0.6: 1"}
-        }, "Banner/")
+        }, "Banner/", lift=1.2)
 
 
 # ---- Weighed on the fishmonger's scales ----
