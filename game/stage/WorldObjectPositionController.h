@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/core/Math.h"
 #include "engine/scene/Component.h"
 
@@ -14,6 +16,7 @@ class WorldObjectPositionController : public Component {
   Vec3 offsetPosition;  // taken off
 
   void Wake() override;
+  void Destroy() override;
 
   void SetOffsetPosition(float x, float y, float z) { offsetPosition = {x, y, z}; }
   void OnUpdatePosition();
@@ -22,5 +25,11 @@ class WorldObjectPositionController : public Component {
   ACTIONS(OnUpdatePosition)
 
  private:
+  // The corner of the map camera's view that it keeps to; 0 along an axis where it stays.
+  std::optional<Vec2> Corner() const;
+  void FollowResize();
+
   Vec3 start_;
+  std::optional<Vec2> corner_;  // when it was last placed
+  int listener_ = 0;
 };

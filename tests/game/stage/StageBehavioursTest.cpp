@@ -92,6 +92,13 @@ TEST_F(StageBehavioursTest, ThingsKeepToTheEdgesOfTheScreen) {
     EXPECT_NEAR(object->Position().x, places[i].x, 1e-4f) << i;
     EXPECT_NEAR(object->Position().y, places[i].y, 1e-4f) << i;
     EXPECT_EQ(object->Position().z, 3);
+
+    // With the window, also while the stage stands elsewhere.
+    object->SetPosition(object->Position() + Vec3(5, 0));
+    const float before = object->Position().x, width = camera->Aspect() * camera->HalfHeight();
+    Screen::Simulate(Screen::Width() * 2, Screen::Height());
+    EXPECT_NEAR(object->Position().x - before, width * float(i % 3 - 1), 1e-4f) << i;
+    Screen::Simulate(Screen::Width() / 2, Screen::Height());
   }
 }
 
