@@ -4,6 +4,7 @@
 #include "engine/core/Unicode.h"
 #include "engine/input/Input.h"
 #include "engine/services/Desktop.h"
+#include "engine/text/Typeface.h"
 #include "engine/ui/Canvas.h"
 
 REGISTER(InputField);
@@ -36,8 +37,9 @@ InputField* InputField::Focused() { return focused.Get(); }
 
 void InputField::Wake() {
   if (label) {
-    label->richText = label->wrap = false;
-    labelX_ = label->Area().AnchoredPosition().x;
+    label->richText = false;
+    label->wrap = hasLines_;
+    labelPlace_ = label->Area().AnchoredPosition();
   }
   SetValueWithoutNotify(text_);
 }
@@ -63,6 +65,7 @@ void InputField::ShowText() {
 }
 
 bool InputField::IsAllowed(char32_t c) const {
+  if (hasLines_ && (c == '\n' || c == '\t')) return true;
   if (c < ' ' || c == 0x7F) return false;
   if (contentType == InputContent::Standard) return true;
   if (c == '-') return caret_ == 0 && !letters_.starts_with(U'-');
@@ -116,16 +119,12 @@ void InputField::PointerClick(const Pointer& pointer) {
   if (!label || !canvas) return;
   allSelected_ = false;
   caretSetAt_ = Time::real;
-  const float x = label->Object()->ToLocal(canvas->ToWorld(pointer.position)).x - label->Area().Local().x;
-  // The nearest gap between two letters.
-  caret_ = letters_.size();
-  float nearest = std::abs(x - CaretX());
-  for (const TextGlyph& glyph : label->Layout().glyphs) {
-    const float distance = std::abs(x - glyph.pen.x);
-    if (distance >= nearest) continue;
-    nearest = distance;
-    caret_ = glyph.source;
-  }
+  const Rect area = label->Area().Local();
+  const Vec2 place = label->Object()->ToLocal(canvas->ToWorld(pointer.position)) - Vec2{area.x, area.Top()};
+  const std::vector<TextLine>& lines = label->Layout().lines;
+  size_t line = 0;
+  while (line + 1 < lines.size() && place.y < lines[line].bottom) ++line;
+  caret_ = LetterAt({line, place.x});
 }
 
 bool InputField::IsPressedAgain(std::string_view key) {
@@ -157,11 +156,21 @@ void InputField::HandleKeys() {
   } else if (forth && caret_ < letters_.size()) {
     Erase(caret_, caret_ + 1);
   }
+  if (hasLines_ && (IsPressedAgain("return") || IsPressedAgain("keypad enter"))) Insert("\n");
+}
+
+void InputField::MoveCaret() {
   const size_t caret = caret_;
   if (IsPressedAgain("left") && caret_ > 0) --caret_;
   if (IsPressedAgain("right") && caret_ < letters_.size()) ++caret_;
-  if (Input::IsKeyDown("home")) caret_ = 0;
-  if (Input::IsKeyDown("end")) caret_ = letters_.size();
+  if (label) {
+    const Gap gap = GapBefore(caret_);
+    constexpr float kFar = 1e5f;
+    if (IsPressedAgain("up") && gap.line > 0) caret_ = LetterAt({gap.line - 1, gap.x});
+    if (IsPressedAgain("down")) caret_ = LetterAt({gap.line + 1, gap.x});
+    if (Input::IsKeyDown("home")) caret_ = LetterAt({gap.line, -kFar});
+    if (Input::IsKeyDown("end")) caret_ = LetterAt({gap.line, kFar});
+  }
   if (caret_ == caret) return;
   allSelected_ = false;
   caretSetAt_ = Time::real;
@@ -175,24 +184,54 @@ void InputField::Frame() {
     ShowText();
     onChange.Invoke(text_);
   }
+  MoveCaret();
   for (const Touch& touch : Input::Touches()) {
     if (touch.phase != TouchPhase::Began) continue;
     const SceneObject* on = UiPointer::ObjectAt(touch.position);
     if (!on || !on->IsBelow(Object())) return EndEdit();
   }
   if (Input::IsKeyDown("escape")) SetValue(before_);
-  if (Input::IsKeyDown("escape") || Input::IsKeyDown("return") || Input::IsKeyDown("keypad enter"))
-    return EndEdit();
+  const bool isEntered = Input::IsKeyDown("return") || Input::IsKeyDown("keypad enter");
+  if (Input::IsKeyDown("escape") || (isEntered && !hasLines_)) return EndEdit();
   ShowCaret();
 }
 
 // ---- Caret -------------------------------------------------------------------------------------------
 
-float InputField::CaretX() {
+std::vector<size_t> InputField::LineStarts() {
   const TextLayout& layout = label->Layout();
-  for (const TextGlyph& glyph : layout.glyphs)
-    if (glyph.source >= caret_) return glyph.pen.x;
-  return layout.lines[0].left + layout.lines[0].width;
+  std::vector<size_t> starts;
+  size_t next = 0;
+  for (const TextLine& line : layout.lines) {
+    starts.push_back(line.begin < line.end ? layout.glyphs[line.begin].source : next);
+    next = line.begin < line.end ? layout.glyphs[line.end - 1].source + 1 : next;
+    if (next < letters_.size() && letters_[next] == '\n') ++next;
+  }
+  return starts;
+}
+
+InputField::Gap InputField::GapBefore(size_t letter) {
+  const std::vector<size_t> starts = LineStarts();
+  const TextLayout& layout = label->Layout();
+  const size_t line = size_t(std::ranges::upper_bound(starts, letter) - starts.begin()) - 1;
+  const TextLine& place = layout.lines[line];
+  for (size_t i = place.begin; i < place.end; ++i)
+    if (layout.glyphs[i].source >= letter) return {line, layout.glyphs[i].pen.x};
+  if (place.begin == place.end) return {line, place.left};
+  const TextGlyph& last = layout.glyphs[place.end - 1];  // a blank, maybe, which counts for no width
+  Typeface* typeface = last.face.typeface;
+  return {line, last.pen.x + (typeface ? typeface->Advance(last.character, last.face.bold) * last.size : 0)};
+}
+
+size_t InputField::LetterAt(const Gap& gap) {
+  const std::vector<size_t> starts = LineStarts();
+  const size_t line = std::min(gap.line, starts.size() - 1);
+  // Before the line feed, or before the last letter of a line that was wrapped.
+  const size_t last = line + 1 < starts.size() ? starts[line + 1] - 1 : letters_.size();
+  size_t nearest = starts[line];
+  for (size_t letter = starts[line]; letter <= last; ++letter)
+    if (std::abs(GapBefore(letter).x - gap.x) < std::abs(GapBefore(nearest).x - gap.x)) nearest = letter;
+  return nearest;
 }
 
 void InputField::ShowCaret() {
@@ -206,19 +245,39 @@ void InputField::ShowCaret() {
   caretImage_->Object()->SetActive(IsFocused() && !allSelected_ && blinks);
   selection_->Object()->SetActive(IsFocused() && allSelected_);
 
-  const float height = label->fontSize * 1.15f, x = CaretX();
-  const TextLine& line = label->Layout().lines[0];
-  const auto place = [&](Image& bar, float left, float width) {
-    bar.Area().SetAnchors({0, 0.5f}, {0, 0.5f});
-    bar.Area().SetPivot({0, 0.5f});
-    bar.Area().SetSizeDelta({width, height});
-    bar.Area().SetAnchoredPosition({left, 0});
+  const Gap caret = GapBefore(caret_);
+  const TextLayout& layout = label->Layout();
+  const TextLine& line = layout.lines[caret.line];
+  const float side = hasLines_ ? 1 : 0.5f;  // a single line is centred
+  const auto place = [&](Image& bar, Rect rect) {
+    bar.Area().SetAnchors({0, side}, {0, side});
+    bar.Area().SetPivot({0, side});
+    bar.Area().SetSizeDelta(rect.Size());
+    bar.Area().SetAnchoredPosition({rect.x, rect.y});
   };
-  place(*caretImage_, x, std::max(2.f, label->fontSize * 0.06f));
-  place(*selection_, line.left, line.width);
+  const float height = label->fontSize * 1.15f, top = hasLines_ ? line.top : 0;
+  place(*caretImage_, {caret.x, top, std::max(2.f, label->fontSize * 0.06f), height});
+  place(*selection_, {layout.lines[0].left, 0, layout.size.x, hasLines_ ? layout.size.y : height});
+  ScrollToCaret(caret);
+}
 
-  // A text that is too long slides, so that the caret is seen.
+// A text that is too long slides, so that the caret is seen.
+void InputField::ScrollToCaret(const Gap& caret) {
   UiRect& area = label->Area();
-  const float shift = IsFocused() ? std::max(0.f, x - area.Size().x + 4) : 0;
-  area.SetAnchoredPosition({labelX_ - shift, area.AnchoredPosition().y});
+  if (!hasLines_) {
+    const float shift = IsFocused() ? std::max(0.f, caret.x - area.Size().x + 4) : 0;
+    return area.SetAnchoredPosition({labelPlace_.x - shift, labelPlace_.y});
+  }
+  if (caretSetAt_ == Time::real) {
+    const TextLine& line = label->Layout().lines[caret.line];
+    scrolled_ = std::max(std::min(scrolled_, -line.top), -line.bottom - area.Size().y);
+  }
+  LimitScroll();
+}
+
+void InputField::LimitScroll() {
+  if (!label) return;
+  UiRect& area = label->Area();
+  scrolled_ = std::clamp(scrolled_, 0.f, std::max(0.f, label->Layout().size.y - area.Size().y));
+  area.SetAnchoredPosition({labelPlace_.x, labelPlace_.y + scrolled_});
 }

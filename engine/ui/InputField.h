@@ -1,6 +1,6 @@
 #pragma once
 // A line of text that the player types. A tap selects all of it, another one sets the caret; the clipboard
-// works with the usual keys. Return, or a tap elsewhere, ends the editing.
+// works with the usual keys. Return, or a tap elsewhere, ends the editing. For several lines see TextArea.
 
 #include <string>
 
@@ -40,23 +40,39 @@ class InputField : public Control, public ClickHandler {
   void Fields(FieldVisitor& visitor) override;
   ACTIONS_OF(Control, SetValue, Focus, EndEdit)
 
+ protected:
+  bool hasLines_ = false;
+  float scrolled_ = 0;  // how far the label has moved up
+
+  void LimitScroll();
+
  private:
+  // Between two letters: in a line of the label, in units from its left edge.
+  struct Gap {
+    size_t line;
+    float x;
+  };
+
   void ShowText();
   void Insert(const std::string& typed);
   void Erase(size_t from, size_t to);
   void HandleKeys();
   bool IsAllowed(char32_t character) const;
   bool IsPressedAgain(std::string_view key);
-  // In units from the left edge of the label.
-  float CaretX();
+  void MoveCaret();
+  // For each line of the label the letter with which it begins.
+  std::vector<size_t> LineStarts();
+  Gap GapBefore(size_t letter);
+  size_t LetterAt(const Gap& gap);
   void ShowCaret();
+  void ScrollToCaret(const Gap& caret);
 
   std::string text_;
   std::string before_;      // what stood there when editing began
   std::u32string letters_;  // the text, as it is edited
   size_t caret_ = 0;        // before this letter
   bool allSelected_ = false;
-  float labelX_ = 0;  // of the label while the text fits
+  Vec2 labelPlace_;  // while the text fits
   Ref<Image> caretImage_, selection_;
   std::string_view repeated_;  // the key that is held
   double repeatsAt_ = 0;

@@ -12,6 +12,7 @@
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/TextArea.h"
 #include "engine/ui/Toggle.h"
 
 REGISTER(SongCell);
@@ -132,6 +133,48 @@ TEST_F(ControlsTest, InputFieldIsEditedWithTheUsualKeys) {
   EXPECT_EQ(search.Value(), "-12.5");
   Tap("Play");
   EXPECT_EQ(ended, "-12.5");
+}
+
+TEST_F(ControlsTest, TextAreaHasLines) {
+  SceneObject* field = SceneObject::Make("Notes", Scenes::FindFirst<Canvas>()->Object());
+  field->Add<Image>()->Area().SetSize({400, 100});
+  auto* area = field->Add<TextArea>();
+  area->label = SceneObject::Make("Label", field)->Add<Text>();
+  area->label->alignment = Align::UpperLeft;
+  area->label->Area().Fill();
+  area->SetValue("one\n\nthree");
+  Step();
+  const auto press = [this](const char* key) {
+    Input::FeedKey(key, true);
+    Step();
+    Input::FeedKey(key, false);
+    Step();
+  };
+  area->Focus();
+  press("up");  // from the end of "three"
+  press("up");
+  Input::FeedText("1");
+  Step();
+  press("down");
+  Input::FeedText("2");
+  Step();
+  press("end");
+  press("return");
+  press("down");
+  press("home");
+  Input::FeedText("3");
+  Step();
+  EXPECT_EQ(area->Value(), "1one\n2\n\n3three");
+  EXPECT_TRUE(area->IsFocused());
+
+  // The caret stays in sight, and the wheel leads elsewhere.
+  const auto shift = [&] { return area->label->Area().AnchoredPosition().y; };
+  EXPECT_FLOAT_EQ(shift(), area->label->Layout().size.y - 100);
+  area->PointerWheel({}, {0, 100});
+  EXPECT_EQ(shift(), 0);
+  press("escape");
+  EXPECT_FALSE(area->IsFocused());
+  EXPECT_EQ(area->Value(), "one\n\nthree");
 }
 
 // ---- Lists -------------------------------------------------------------------------------------------
