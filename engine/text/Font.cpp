@@ -25,28 +25,27 @@ const Font& Font::BuiltIn() {
   return *builtIn;
 }
 
-const std::vector<Font::Face>& Font::Open() const {
-  if (open_.empty()) {
-    for (const FontFace& face : faces)
-      if (Typeface* typeface = Typeface::Open(face.file)) open_.push_back({typeface, face.bold});
-  }
-  return open_;
+const Font::Face& Font::FaceAt(size_t index) const {
+  open_.resize(faces.size());
+  if (!open_[index]) open_[index] = {Typeface::Open(faces[index].file), faces[index].bold};
+  return *open_[index];
 }
 
 std::vector<Font::Face> Font::FacesFor(std::u32string_view run) const {
-  const auto& all = Open();
-  if (all.empty()) return std::vector<Face>(run.size());
-  auto firstWith = [&all](std::u32string_view characters) {
-    return std::find_if(all.begin(), all.end(), [characters](const Face& face) {
-      return std::all_of(characters.begin(), characters.end(),
-                         [&](char32_t c) { return face.typeface->Has(c); });
-    });
+  const auto firstWith = [this](std::u32string_view characters) -> const Face* {
+    for (size_t i = 0; i < faces.size(); ++i) {
+      const Face& face = FaceAt(i);
+      if (face.typeface && std::ranges::all_of(characters, [&](char32_t c) { return face.typeface->Has(c); }))
+        return &face;
+    }
+    return nullptr;
   };
-  if (auto face = firstWith(run); face != all.end()) return std::vector<Face>(run.size(), *face);
+  if (const Face* face = firstWith(run)) return std::vector<Face>(run.size(), *face);
+  const Face* const fallback = firstWith({});
   std::vector<Face> each;
   for (size_t i = 0; i < run.size(); ++i) {
-    auto face = firstWith(run.substr(i, 1));
-    each.push_back(face != all.end() ? *face : all.front());
+    const Face* face = firstWith(run.substr(i, 1));
+    each.push_back(face ? *face : fallback ? *fallback : Face{});
   }
   return each;
 }

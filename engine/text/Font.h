@@ -2,6 +2,7 @@
 // What texts are written in: a typeface, and others that stand in for characters that it lacks.
 //   {"is": "Font", "faces": [{"file": "Baloo2-ExtraBold.ttf"}, {"file": "wqy-microhei.ttc", "bold": true}]}
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -34,6 +35,7 @@ class Font : public Asset {
   FIELDS(faces)
 
  private:
-  const std::vector<Face>& Open() const;
-  mutable std::vector<Face> open_;
+  // Files are opened when a character needs them: those for Chinese are large.
+  const Face& FaceAt(size_t index) const;
+  mutable std::vector<std::optional<Face>> open_;
 };

@@ -2,7 +2,6 @@
 
 #include <SDL_ttf.h>
 
-#include <fstream>
 #include <map>
 #include <memory>
 #include <vector>
@@ -11,6 +10,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/core/Unicode.h"
+#include "engine/storage/Files.h"
 
 namespace {
 
@@ -24,9 +24,9 @@ bool ReadFontFile(const std::string& file, std::string& bytes) {
   if (file.find('/') != std::string::npos) return false;
   if (Resources::Library().Source().Read("Fonts/" + file, bytes)) return true;
   for (const char* folder : kSystemFolders) {
-    std::ifstream stream(folder + file, std::ios::binary);
-    if (!stream) continue;
-    bytes.assign(std::istreambuf_iterator<char>(stream), {});
+    std::optional<std::string> read = Files::Read(folder + file);
+    if (!read) continue;
+    bytes = std::move(*read);
     return true;
   }
   return false;
