@@ -13,7 +13,8 @@ namespace detail {
 struct RoutineTask {
   Routine<> routine;         // the started one; those it waits for live in its frame
   PromiseBase* current = nullptr;  // the innermost: it is resumed next
-  const Component* host = nullptr;
+  Ref<Component> host;
+  RoutineTask* next = nullptr;  // of the same host
   bool running = false;      // on the call stack right now
   bool ended = false;
 
@@ -22,6 +23,19 @@ struct RoutineTask {
   double due = 0;
   std::function<bool()> test;
   std::shared_ptr<RoutineTask> other;
+
+  void Join(Component& newHost) {
+    host = &newHost;
+    next = std::exchange(newHost.routines_, this);
+  }
+  void LeaveHost() {
+    if (!host) return;
+    RoutineTask** link = &host->routines_;
+    while (*link != this) link = &(*link)->next;
+    *link = next;
+    host = nullptr;
+  }
+  static RoutineTask* FirstOf(const Component& host) { return host.routines_; }
 };
 
 namespace {
@@ -32,6 +46,7 @@ std::vector<TaskPtr> tasks;
 
 void Free(RoutineTask& task) {
   task.ended = true;
+  task.LeaveHost();
   if (task.running) return;  // its own step frees it
   task.current = nullptr;
   task.test = {};
@@ -129,19 +144,15 @@ RoutineHandle<> Start(Component& host, Routine<> routine) {
   PromiseBase& promise = routine.Get().promise();
   promise.task = task.get();
   task->current = &promise;
-  task->host = &host;
+  task->Join(host);
   task->routine = std::move(routine);
   tasks.push_back(task);
   Run(task);
   return RoutineHandle<>(task);
 }
 
-void StopRoutinesOf(const Component& host) {
-  for (size_t i = 0; i < tasks.size(); ++i) {
-    if (tasks[i]->host != &host) continue;
-    const TaskPtr task = tasks[i];
-    Free(*task);
-  }
+void StopRoutinesOf(Component& host) {
+  while (RoutineTask* task = RoutineTask::FirstOf(host)) Free(*task);
 }
 
 }  // namespace detail

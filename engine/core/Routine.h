@@ -215,7 +215,7 @@ class RoutineHandle : public RoutineHandle<void> {
 namespace detail {
 
 RoutineHandle<> Start(Component& host, Routine<> routine);
-void StopRoutinesOf(const Component& host);
+void StopRoutinesOf(Component& host);
 
 template <class T>
 Routine<> KeepResult(Routine<T> routine, std::shared_ptr<std::optional<T>> result) {

@@ -75,6 +75,7 @@ class Component : public Referable {
  private:
   friend class SceneObject;
   friend struct World;
+  friend struct detail::RoutineTask;
 
   SceneObject* object_ = nullptr;
   const ClassInfo* class_ = nullptr;
@@ -84,4 +85,5 @@ class Component : public Referable {
   bool started_ = false;
   bool listed_ = false;   // stands in the world's lists of components to step
   int since_ = 0;         // frame in which it became active
+  detail::RoutineTask* routines_ = nullptr;  // first of those that it runs
 };
