@@ -1,12 +1,15 @@
-// How long it takes to gather and draw 1,000 sprites of 8 textures, with the time inside OpenGL apart.
+// How long it takes to gather and draw 1,000 sprites of 8 textures, and a few large ones over each other. The
+// time of drawing runs until the picture is there.
 
 #include <benchmark/benchmark.h>
+#include <epoxy/gl.h>
 
 #include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <functional>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/app/Engine.h"
@@ -30,38 +33,55 @@ Vec2 PlaceOf(int sprite) { return {float(sprite * 37 % 500), float(sprite * 91 %
 
 // Building is the time outside of OpenGL. Medians, since other programs may take their share of the
 // processor.
-void Run(benchmark::State& state, const char* counter, const std::function<void()>& frame) {
+void Run(benchmark::State& state, const char* counter, const std::string& drawingLimit,
+         const std::function<void()>& frame) {
   using Clock = std::chrono::steady_clock;
   frame();
   std::vector<double> building, drawing;
-  const int drawsBefore = BatchPainter::Total().draws;
   for (auto _ : state) {
-    const double before = BatchPainter::Total().secondsInOpenGL;
+    const double before = BatchPainter::SecondsInOpenGL();
     const auto start = Clock::now();
     frame();
-    const double all = std::chrono::duration<double>(Clock::now() - start).count();
-    drawing.push_back(BatchPainter::Total().secondsInOpenGL - before);
-    building.push_back(all - drawing.back());
+    const double gathered = std::chrono::duration<double>(Clock::now() - start).count();
+    building.push_back(gathered - (BatchPainter::SecondsInOpenGL() - before));
+    glFinish();
+    drawing.push_back(std::chrono::duration<double>(Clock::now() - start).count() - building.back());
   }
   const auto median = [](std::vector<double>& seconds) {
     std::ranges::nth_element(seconds, seconds.begin() + seconds.size() / 2);
     return seconds[seconds.size() / 2] * 1e6;
   };
   state.counters[counter] = median(building);
-  state.counters["openGL_us"] = median(drawing);
-  state.counters["draws<=10"] =
-      double(BatchPainter::Total().draws - drawsBefore) / double(state.iterations());
+  state.counters["drawing_us" + drawingLimit] = median(drawing);
 }
 
 void PainterBatches(benchmark::State& state) {
   const std::vector<Texture*> textures = MakeTextures();
   const std::unique_ptr<Texture> canvas(Texture::Make(540, 960));
   BatchPainter painter;
-  Run(state, "build_us<=50", [&] {
+  Run(state, "build_us<=50", "<=6000", [&] {
     painter.Begin({canvas.get(), {540, 960}, {0, 0, 540, 960}, {}, Color{0, 0, 0, 1}});
     for (int i = 0; i < kSprites; ++i) {
       const Vec2 place = PlaceOf(i);
       painter.Quad(textures[i % kTextures], {1, 0, 0, 1, place.x, place.y}, {0, 0, 40, 40}, {0, 0, 1, 1}, {});
+    }
+    painter.End();
+  });
+}
+
+// As a stage is: a background, things before it, and small ones between them.
+void LayersOfAStage(benchmark::State& state) {
+  const std::vector<Texture*> textures = MakeTextures();
+  const std::unique_ptr<Texture> canvas(Texture::Make(540, 960));
+  BatchPainter painter;
+  Run(state, "build_us", "<=4000", [&] {
+    painter.Begin({canvas.get(), {540, 960}, {0, 0, 540, 960}, {}, Color{0, 0, 0, 1}});
+    for (int i = 0; i < kTextures; ++i) {
+      painter.Quad(textures[i], {}, {0, 0, 540, i == 0 ? 960.f : 300}, {0, 0, 1, 1}, {});
+      for (int j = 0; j < 5; ++j) {
+        const Vec2 place = PlaceOf(i * 5 + j);
+        painter.Quad(textures[j], {1, 0, 0, 1, place.x, place.y}, {0, 0, 40, 40}, {0, 0, 1, 1}, {});
+      }
     }
     painter.End();
   });
@@ -81,7 +101,7 @@ void SceneOfSprites(benchmark::State& state) {
     objects.push_back(renderer->Object());
   }
   float time = 0;
-  Run(state, "move_find_and_build_us", [&] {
+  Run(state, "move_find_and_build_us", "", [&] {
     time += 1;
     for (int i = 0; i < kSprites; ++i)
       objects[i]->SetLocalPosition(PlaceOf(i) - Vec2{270 + std::sin(time), 480});
@@ -91,6 +111,7 @@ void SceneOfSprites(benchmark::State& state) {
 }
 
 BENCHMARK(PainterBatches)->Iterations(200)->Unit(benchmark::kMillisecond);
+BENCHMARK(LayersOfAStage)->Iterations(200)->Unit(benchmark::kMillisecond);
 BENCHMARK(SceneOfSprites)->Iterations(200)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -1,12 +1,9 @@
 #include <benchmark/benchmark.h>
 
-#include <algorithm>
 #include <memory>
 
 #include "engine/app/Engine.h"
 #include "engine/assets/Asset.h"
-#include "engine/graphics/BatchPainter.h"
-#include "engine/graphics/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "game/menus/LevelController.h"
 #include "game/play/GameController.h"
@@ -34,18 +31,6 @@ static void ReadChartOf5000Notes(benchmark::State& state) {
   Engine::Stop();
 }
 BENCHMARK(ReadChartOf5000Notes)->Unit(benchmark::kMillisecond);
-
-// Of the camera that needs the most.
-static int DrawsOfACamera() {
-  const std::unique_ptr<Texture> canvas(Texture::Make(540, 960));
-  int most = 0;
-  Camera::Active().ForEach([&](Camera& camera) {
-    const int before = BatchPainter::Total().draws;
-    camera.RenderTo(canvas.get());
-    most = std::max(most, BatchPainter::Total().draws - before);
-  });
-  return most;
-}
 
 // The song scene with its stage, singers and HUD, 60 notes on the screen, and the game playing them. Its time
 // is that without drawing.
@@ -83,7 +68,6 @@ static void FrameOfADenseSong(benchmark::State& state) {
   AutoPlaySkill::TRIGGERED_AUTO_PLAY = true;
   for (int i = 0; i < 300; ++i) Engine::Frame();
   for (auto _ : state) Engine::Frame();
-  state.counters["draws<=12"] = DrawsOfACamera();
   if (game->missCount > 0) state.SkipWithError("notes were missed");
   AutoPlaySkill::TRIGGERED_AUTO_PLAY = false;
   state.SetLabel("100 us");

@@ -1,7 +1,11 @@
-// What a player waits for and what the whole game needs, each measured in a process of its own.
+// What a player waits for and what the whole game needs, each measured in a process of its own: in a window
+// that nobody sees, with every picture drawn to its end.
 
 #include <benchmark/benchmark.h>
+#include <epoxy/gl.h>
 
+#include <algorithm>
+#include <chrono>
 #include <cstdio>
 #include <ctime>
 #include <filesystem>
@@ -10,11 +14,13 @@
 #include <iostream>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/app/Engine.h"
 #include "engine/assets/Resources.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/platform/Window.h"
 #include "engine/scene/Scenes.h"
 #include "game/foundation/scene/SceneController.h"
 #include "game/menus/LevelController.h"
@@ -22,7 +28,9 @@
 
 namespace {
 
-double Milliseconds() { return 1000. * double(std::clock()) / CLOCKS_PER_SEC; }  // of the processor
+using Clock = std::chrono::steady_clock;
+
+double Milliseconds(Clock::duration time) { return std::chrono::duration<double, std::milli>(time).count(); }
 
 // Written to by this process, so without its code, which others may share.
 double Megabytes() {
@@ -35,62 +43,98 @@ double Megabytes() {
   return kilobytes / 1024;
 }
 
+// The game's clock runs on evenly, so that its own pauses cost no more than their frames.
+void Frame() {
+  Engine::Frame();
+  glFinish();
+}
+
 void Until(const std::function<bool()>& test) {
-  for (int i = 0; i < 20000 && !test(); ++i) Engine::Frame();
+  for (int i = 0; i < 20000 && !test(); ++i) Frame();
   if (!test()) std::exit(1);
 }
 
+void Start() {
+  setenv("SDL_VIDEODRIVER", "offscreen", 1);
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  Engine::Start({.headless = false});
+  Screen::SetTargetFrameRate(1000);  // no waiting for a display
+}
+
 void GoHome() {
-  Engine::Start({});
+  Start();
   Scenes::Load("Home");
   Until([] { return Scenes::ActiveName() == "Home" && LevelController::ins; });
-  Engine::Frame();
+  Frame();
 }
 
-void EnterSong() {
+void EnterSong(const char* song) {
   LevelController::ins->isBotPlay = true;
   auto* scene = Scenes::FindFirst<SceneController>();
-  scene->StartRoutine(scene->EnterGameCor(LevelController::ins->GetSong("closingbell"), GameMode::FreePlay,
-                                          DifficultyMode::normal));
+  scene->StartRoutine(
+      scene->EnterGameCor(LevelController::ins->GetSong(song), GameMode::FreePlay, DifficultyMode::normal));
 }
 
-double StartToFirstFrame() {
+double StartToTitle() {
+  const Clock::time_point start = Clock::now();
+  GoHome();
+  return Milliseconds(Clock::now() - start);
+}
+
+// Until the song is on the screen: the mean of several, each begun from the title.
+double TapToSong() {
+  double sum = 0;
+  const std::vector<const char*> songs = {"closingbell", "chimneyking", "staticstorm"};
+  for (const char* song : songs) {
+    GoHome();
+    const Clock::time_point start = Clock::now();
+    EnterSong(song);
+    Until([] { return GameController::THIS && GameController::THIS->isLoadDone; });
+    Frame();
+    sum += Milliseconds(Clock::now() - start);
+    Engine::Stop();
+  }
+  return sum / double(songs.size());
+}
+
+// While notes fall: the time of a drawn frame that one in ten exceeds.
+double FrameOfASong() {
+  GoHome();
+  EnterSong("chimneyking");
+  Until([] { return GameController::THIS && GameController::THIS->isPlaying(); });
+  std::vector<double> frames;
+  for (int i = 0; i < 1200; ++i) {
+    const Clock::time_point start = Clock::now();
+    Frame();
+    frames.push_back(Milliseconds(Clock::now() - start));
+  }
+  std::ranges::sort(frames);
+  return frames[frames.size() * 9 / 10];
+}
+
+// Processor time of everything but drawing, from the first note to the result.
+double WholeSong() {
   Engine::Start({});
   Scenes::Load("Home");
-  Engine::Frame();
-  return Milliseconds();
-}
-
-double StartToHome() {
-  GoHome();
-  return Milliseconds();
-}
-
-double TapToSong() {
-  GoHome();
-  const double before = Milliseconds();
-  EnterSong();
-  Until([] { return GameController::THIS && GameController::THIS->isLoadDone; });
-  return Milliseconds() - before;
-}
-
-double WholeSong() {
-  GoHome();
-  EnterSong();
-  Until([] { return GameController::THIS && GameController::THIS->isPlaying(); });
-  const double before = Milliseconds();
-  Until([] { return Scenes::ActiveName() == "GameResult"; });
-  return Milliseconds() - before;
+  const auto until = [](auto test) {
+    for (int i = 0; i < 20000 && !test(); ++i) Engine::Frame();
+  };
+  until([] { return Scenes::ActiveName() == "Home" && LevelController::ins; });
+  EnterSong("closingbell");
+  until([] { return GameController::THIS && GameController::THIS->isPlaying(); });
+  const std::clock_t start = std::clock();
+  until([] { return Scenes::ActiveName() == "GameResult"; });
+  return 1000. * double(std::clock() - start) / CLOCKS_PER_SEC;
 }
 
 double IdleMemory() {
   GoHome();
-  for (int i = 0; i < 120; ++i) Engine::Frame();
+  for (int i = 0; i < 120; ++i) Frame();
   return Megabytes();
 }
 
 double MemoryOfASongsTracks() {
-  GoHome();
+  Engine::Start({});
   const double before = Megabytes();
   for (const char* track : {"Songs/closingbell_Inst", "Songs/closingbell_Voices"}) {
     auto* source = SceneObject::Make("Track")->Add<AudioSource>();
@@ -105,12 +149,9 @@ const struct Figure {
   const char* name;
   const char* unitAndLimit;
   double (*measure)();
-} kFigures[] = {{"StartToFirstFrame", "ms<=300", StartToFirstFrame},
-                {"StartToHome", "ms<=600", StartToHome},
-                {"TapToSong", "ms<=500", TapToSong},
-                {"WholeSong", "ms<=1500", WholeSong},
-                {"IdleMemory", "MB<=60", IdleMemory},
-                {"SongMemory", "MB<=20", MemoryOfASongsTracks}};
+} kFigures[] = {{"StartToTitle", "ms<=300", StartToTitle}, {"TapToSong", "ms<=350", TapToSong},
+                {"FrameOfASong", "ms<=12", FrameOfASong},  {"WholeSong", "ms<=1500", WholeSong},
+                {"IdleMemory", "MB<=60", IdleMemory},      {"SongMemory", "MB<=20", MemoryOfASongsTracks}};
 
 void MeasureApart(benchmark::State& state, const Figure& figure) {
   const std::string program = std::filesystem::read_symlink("/proc/self/exe");

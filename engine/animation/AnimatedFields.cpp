@@ -75,6 +75,7 @@ int AnimatedFields::Find(SceneObject& object, const Track& track, std::vector<Re
 bool AnimatedFields::LookUp(SceneObject& part, Field& field) {
   static constexpr std::pair<std::string_view, Kind> kOwn[] = {{"position", Kind::Position},
                                                                {"angles", Kind::Angles},
+                                                               {"shear", Kind::Shear},
                                                                {"scale", Kind::Scale},
                                                                {"active", Kind::Active}};
   for (const auto& [name, kind] : kOwn) {
@@ -82,7 +83,7 @@ bool AnimatedFields::LookUp(SceneObject& part, Field& field) {
     field.kind = kind;
     field.owner = part.Self();
     field.object = &part;
-    field.size = kind == Kind::Active ? 1 : 3;
+    field.size = kind == Kind::Active || kind == Kind::Shear ? 1 : 3;
     return true;
   }
 
@@ -118,6 +119,7 @@ FieldValue AnimatedFields::Read(const Field& field) {
   switch (field.kind) {
     case Kind::Position: return Numbers(field.object->LocalPosition());
     case Kind::Angles: return Numbers(field.object->LocalAngles());
+    case Kind::Shear: value.numbers[0] = field.object->LocalShear(); break;
     case Kind::Scale: return Numbers(field.object->LocalScale());
     case Kind::Active: value.numbers[0] = field.object->IsActiveSelf(); break;
     case Kind::Bool: value.numbers[0] = *static_cast<bool*>(field.value); break;
@@ -168,6 +170,7 @@ void AnimatedFields::Apply(const Pose& pose) const {
         object->SetLocalPosition(Mixed(object->LocalPosition(), value, field.channels));
         break;
       case Kind::Angles: object->SetLocalAngles(Mixed(object->LocalAngles(), value, field.channels)); break;
+        case Kind::Shear: object->SetLocalShear(value.numbers[0]); break;
       case Kind::Scale: object->SetLocalScale(Mixed(object->LocalScale(), value, field.channels)); break;
       case Kind::Active:
         if (object->IsActiveSelf() != (value.numbers[0] > 0.5f))

@@ -31,7 +31,7 @@ class AnimatedFields {
   void Apply(const Pose& pose) const;
 
  private:
-  enum class Kind { Position, Angles, Scale, Active, Bool, Int, Numbers, Sprite };
+  enum class Kind { Position, Angles, Shear, Scale, Active, Bool, Int, Numbers, Sprite };
   struct Field {
     std::string part, field;
     Kind kind = Kind::Numbers;

@@ -10,7 +10,7 @@
 //     "events": [{ "time": 0.25, "calls": [["", "Stomp"]] }] }
 //
 // - A track is named by the path of the part ("." is the object itself) and the field: position, rotation,
-//   angles, scale, active, or "Class.field" of a component, be it a number, bool, vector, colour or sprite.
+//   angles, shear, scale, active, or "Class.field" of a component, be it a number, bool, vector, colour or sprite.
 //   One channel alone is "position.y" or "SpriteRenderer.color.a".
 // - A key is "time: value", and may end in the ease with which that value is reached. Colours may be
 // "#f54900".

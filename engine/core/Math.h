@@ -103,6 +103,7 @@ struct Affine {
 
 constexpr float kPi = 3.14159265f;
 constexpr float Radians(float degrees) { return degrees * (kPi / 180); }
+constexpr float Degrees(float radians) { return radians * (180 / kPi); }
 constexpr float Lerp(float from, float to, float t) { return from + (to - from) * t; }
 constexpr Vec2 Lerp(Vec2 from, Vec2 to, float t) { return from + (to - from) * t; }
 constexpr Vec3 Lerp(Vec3 from, Vec3 to, float t) { return from + (to - from) * t; }

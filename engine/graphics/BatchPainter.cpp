@@ -4,6 +4,7 @@
 
 #include <chrono>
 #include <cmath>
+#include <utility>
 
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Programs.h"
@@ -12,9 +13,13 @@
 
 namespace {
 
-BatchPainter::Counts total;
+double secondsInOpenGL = 0;
+
+constexpr float kMostSharedPixels = 10000;
 
 uint32_t ToByte(float channel) { return uint32_t(Clamp01(channel) * 255 + 0.5f); }
+
+float Growth(const Affine& affine) { return std::abs(affine.a * affine.d - affine.b * affine.c); }
 
 template <class T>
 void Grow(std::unique_ptr<T[]>& array, uint32_t used, uint32_t& room, size_t wanted) {
@@ -36,7 +41,7 @@ uint32_t PackColor(Color color) {
   return ToByte(color.r) | ToByte(color.g) << 8 | ToByte(color.b) << 16 | ToByte(color.a) << 24;
 }
 
-const BatchPainter::Counts& BatchPainter::Total() { return total; }
+double BatchPainter::SecondsInOpenGL() { return secondsInOpenGL; }
 
 void BatchPainter::Begin(const PaintTarget& target) {
   target_ = target;
@@ -46,13 +51,14 @@ void BatchPainter::Begin(const PaintTarget& target) {
                  int(std::lround(area.height))};
   state_.mask = 1;  // so that nothing is inside a mask that nobody drew
   maskUse_ = MaskUse::Ignore;
-  additive_ = 0;
+  additive_ = offset_ = 0;
+  pixelsPerArea_ = Growth(target.toPixels);
   clips_.clear();
   batches_.clear();
   vertexCount_ = indexCount_ = 0;
-  backgrounds_ = 0;
   lastTexture_ = nullptr;
   stateChanged_ = true;
+  masksAreFull_ = false;
 }
 
 // ---- Gathering ---------------------------------------------------------------------------------------
@@ -63,60 +69,63 @@ void BatchPainter::Reserve(size_t vertices, size_t indices) {
   if (indexCount_ + indices > indexRoom_) Grow(indices_, indexCount_, indexRoom_, indexCount_ + indices);
 }
 
-// Each texture of a batch costs every pixel of it. So the first few large pictures, which are backgrounds,
-// are drawn by themselves.
-bool BatchPainter::IsBackground(const Affine& place, const Rect& rect) const {
-  if (backgrounds_ == kMostBackgrounds) return false;
-  const auto growth = [](const Affine& affine) {
-    return std::abs(affine.a * affine.d - affine.b * affine.c);
-  };
-  const float pixels = rect.width * rect.height * growth(place) * growth(target_.toPixels);
-  return pixels > target_.size.x * target_.size.y / 8;
+uint32_t BatchPainter::LookOf(const Texture* texture, float pixels) {
+  if (stateChanged_ || texture != lastTexture_) {
+    lastLook_ = PlaceInBatch(texture, pixels);
+    lastTexture_ = texture;
+    stateChanged_ = false;
+  }
+  Batch& batch = batches_.back();
+  batch.pixels += pixels;
+  batch.hasOffsets |= offset_ != 0;
+  return lastLook_ | additive_;
 }
 
-uint32_t BatchPainter::LookOf(const Texture* texture, bool alone) {
-  if (!stateChanged_ && texture == lastTexture_) {
-    if (texture) texture->OnGpu();  // it may have got new pixels since
-    return lastLook_ | additive_;
-  }
-  if (stateChanged_ && (batches_.empty() || batches_.back().state != state_))
-    batches_.push_back({state_, indexCount_});
-  stateChanged_ = false;
-  lastTexture_ = texture;
-  if (!texture && !state_.material) return (lastLook_ = Programs::kWhite) | additive_;
-
-  const unsigned name = (texture ? *texture : White()).OnGpu();
-  const auto find = [name](const Batch& batch) {
-    int i = 0;
-    while (i < batch.textureCount && batch.textures[i] != name) ++i;
-    return i;
+uint32_t BatchPainter::PlaceInBatch(const Texture* texture, float pixels) {
+  if (stateChanged_ && (batches_.empty() || batches_.back().state != state_)) OpenBatch();
+  const bool isWhite = !texture && !state_.material;
+  if (!texture && !isWhite) texture = &White();
+  const auto find = [&](const Batch& batch) {
+    const Texture* const* end = batch.textures + batch.textureCount;
+    return uint32_t(std::find(batch.textures, end, texture) - batch.textures);
   };
-  const int room = state_.material || batches_.back().alone ? 1 : kMaxTextures;
-  int place = find(batches_.back());
-  if (place == room || (alone && batches_.back().textureCount > 0)) {
-    batches_.push_back({state_, indexCount_});
+  const Batch& last = batches_.back();
+  uint32_t place = find(last);
+  const bool isKnown = isWhite ? last.hasWhite : int(place) < last.textureCount;
+  // Each texture of a batch costs every pixel of it, so that only small things share one.
+  const bool isShared = last.textureCount + last.hasWhite + !isKnown > 1;
+  const bool isFull = !isWhite && place == kMaxTextures;
+  if (isShared && (state_.material || isFull || last.pixels + pixels > kMostSharedPixels)) {
+    OpenBatch();
     place = 0;
   }
   Batch& batch = batches_.back();
-  batch.alone |= alone;
-  backgrounds_ += alone;
-  batch.textures[place] = name;
-  batch.textureCount = std::max(batch.textureCount, place + 1);
-  return (lastLook_ = uint32_t(place)) | additive_;
+  if (isWhite) {
+    batch.hasWhite = true;
+    return Programs::kWhite;
+  }
+  batch.textures[place] = texture;
+  batch.textureCount = std::max(batch.textureCount, int(place) + 1);
+  return place;
+}
+
+void BatchPainter::OpenBatch() {
+  batches_.push_back({state_, indexCount_});
+  batches_.back().clearsMasks = std::exchange(masksAreFull_, false);
 }
 
 void BatchPainter::Quad(const Texture* texture, const Affine& place, const Rect& rect, const Rect& uv,
                         Color tint) {
-  const bool alone = texture && texture != lastTexture_ && IsBackground(place, rect);
-  const uint32_t look = LookOf(texture, alone), color = PackColor(tint);
+  const float pixels = rect.width * rect.height * Growth(place) * pixelsPerArea_;
+  const uint32_t look = LookOf(texture, pixels), color = PackColor(tint);
   Reserve(4, 6);
   const Vec2 corner = place.Apply({rect.x, rect.y});
   const Vec2 right = place.ApplyVector({rect.width, 0}), up = place.ApplyVector({0, rect.height});
   Vertex* v = &vertices_[vertexCount_];
-  v[0] = {corner, {uv.x, uv.y}, color, look};
-  v[1] = {corner + right, {uv.Right(), uv.y}, color, look};
-  v[2] = {corner + right + up, {uv.Right(), uv.Top()}, color, look};
-  v[3] = {corner + up, {uv.x, uv.Top()}, color, look};
+  v[0] = {corner, {uv.x, uv.y}, color, look, offset_};
+  v[1] = {corner + right, {uv.Right(), uv.y}, color, look, offset_};
+  v[2] = {corner + right + up, {uv.Right(), uv.Top()}, color, look, offset_};
+  v[3] = {corner + up, {uv.x, uv.Top()}, color, look, offset_};
   uint32_t* i = &indices_[indexCount_];
   const uint32_t first = vertexCount_;
   i[0] = first, i[1] = first + 1, i[2] = first + 2;
@@ -127,10 +136,17 @@ void BatchPainter::Quad(const Texture* texture, const Affine& place, const Rect&
 
 void BatchPainter::Mesh(const Texture* texture, std::span<const PaintVertex> vertices,
                         std::span<const uint16_t> indices) {
-  const uint32_t look = LookOf(texture);
+  float pixels = 0;
+  for (size_t i = 0; i + 2 < indices.size(); i += 3) {
+    const Vec2 corner = vertices[indices[i]].position;
+    const Vec2 p = vertices[indices[i + 1]].position - corner, q = vertices[indices[i + 2]].position - corner;
+    pixels += std::abs(p.x * q.y - p.y * q.x) / 2 * pixelsPerArea_;
+  }
+  const uint32_t look = LookOf(texture, pixels);
   Reserve(vertices.size(), indices.size());
   for (size_t i = 0; i < indices.size(); ++i) indices_[indexCount_ + i] = vertexCount_ + indices[i];
-  for (const PaintVertex& v : vertices) vertices_[vertexCount_++] = {v.position, v.uv, v.color, look};
+  for (const PaintVertex& v : vertices)
+    vertices_[vertexCount_++] = {v.position, v.uv, v.color, look, offset_};
   indexCount_ += uint32_t(indices.size());
 }
 
@@ -140,6 +156,13 @@ void BatchPainter::Use(const Material* material) {
   if (shading == state_.material) return;
   state_.material = shading;
   stateChanged_ = true;
+}
+
+void BatchPainter::Add(Color offset) {
+  const auto toSigned = [](float channel) {
+    return uint32_t(uint8_t(int8_t(std::lround(std::clamp(channel, -1.f, 1.f) * 127))));
+  };
+  offset_ = toSigned(offset.r) | toSigned(offset.g) << 8 | toSigned(offset.b) << 16;
 }
 
 void BatchPainter::PushClip(const Rect& rect) {
@@ -162,7 +185,10 @@ void BatchPainter::PopClip() {
 }
 
 void BatchPainter::BeginMask() {
-  ++state_.mask;
+  if (++state_.mask == 0) {
+    state_.mask = 1;
+    masksAreFull_ = true;
+  }
   state_.stencil = Stencil::Mark;
   stateChanged_ = true;
 }
@@ -183,6 +209,7 @@ void BatchPainter::SetMaskUse(MaskUse use) {
 void BatchPainter::End() {
   if (target_.size.x < 1 || target_.size.y < 1 || !Window::UseOpenGL()) return;
   const auto start = std::chrono::steady_clock::now();
+  AskSources();
   if (target_.texture) {
     target_.texture->BeginDrawingInto();
   } else {
@@ -192,7 +219,18 @@ void BatchPainter::End() {
   if (target_.background) Clear(*target_.background);
   if (indexCount_ > 0) Submit();
   glDisable(GL_SCISSOR_TEST);
-  total.secondsInOpenGL += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+  secondsInOpenGL += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+// All pictures that are seen for the first time are drawn at once: the first frame of a stage has many.
+void BatchPainter::AskSources() const {
+  std::vector<const Texture*> waiting;
+  for (const Batch& batch : batches_)
+    for (int i = 0; i < batch.textureCount; ++i)
+      if (batch.textures[i]->WaitsForSource()) waiting.push_back(batch.textures[i]);
+  std::ranges::sort(waiting);
+  waiting.erase(std::unique(waiting.begin(), waiting.end()), waiting.end());
+  if (!waiting.empty()) Texture::AskSources(waiting);
 }
 
 void BatchPainter::Clear(Color color) const {
@@ -215,7 +253,8 @@ void BatchPainter::Submit() {
     glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, uv)));
     glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), at(offsetof(Vertex, color)));
     glVertexAttribIPointer(3, 1, GL_UNSIGNED_INT, sizeof(Vertex), at(offsetof(Vertex, look)));
-    for (int i = 0; i < 4; ++i) glEnableVertexAttribArray(i);
+    glVertexAttribPointer(4, 4, GL_BYTE, true, sizeof(Vertex), at(offsetof(Vertex, offset)));
+    for (int i = 0; i < 5; ++i) glEnableVertexAttribArray(i);
   }
   glBindVertexArray(array);
   glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
@@ -226,10 +265,7 @@ void BatchPainter::Submit() {
   glEnable(GL_BLEND);
   for (const Batch& batch : batches_) {
     if (batch.state.stencil == Stencil::Off) continue;
-    glDisable(GL_SCISSOR_TEST);
-    glStencilMask(0xff);
-    glClear(GL_STENCIL_BUFFER_BIT);
-    glEnable(GL_SCISSOR_TEST);
+    ClearMasks();
     break;
   }
   for (size_t i = 0; i < batches_.size(); ++i)
@@ -238,19 +274,29 @@ void BatchPainter::Submit() {
   glColorMask(true, true, true, true);
 }
 
+void BatchPainter::ClearMasks() const {
+  glDisable(GL_SCISSOR_TEST);
+  glStencilMask(0xff);
+  glClear(GL_STENCIL_BUFFER_BIT);
+  glEnable(GL_SCISSOR_TEST);
+}
+
 void BatchPainter::Draw(const Batch& batch, uint32_t endIndex) const {
   const State& state = batch.state;
+  if (batch.clearsMasks) ClearMasks();
   if (endIndex == batch.firstIndex || state.clip.width == 0 || state.clip.height == 0) return;
+  unsigned names[kMaxTextures];  // all first, since new pixels go through the texture that is bound
+  for (int i = 0; i < batch.textureCount; ++i) names[i] = batch.textures[i]->OnGpu();
   for (int i = 0; i < batch.textureCount; ++i) {
     glActiveTexture(GL_TEXTURE0 + i);
-    glBindTexture(GL_TEXTURE_2D, batch.textures[i]);
+    glBindTexture(GL_TEXTURE_2D, names[i]);
   }
   glActiveTexture(GL_TEXTURE0);
   const bool marks = state.stencil == Stencil::Mark;
   if (state.material && !marks) {
     Programs::Use(*state.material, target_.size, target_.toPixels);
   } else {
-    Programs::UsePlain(batch.textureCount, marks, target_.size, target_.toPixels);
+    Programs::UsePlain({batch.textureCount, marks, batch.hasOffsets}, target_.size, target_.toPixels);
   }
   const bool adds = state.material && state.material->blend == Blend::Additive;
   glBlendFunc(GL_ONE, adds ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
@@ -258,7 +304,6 @@ void BatchPainter::Draw(const Batch& batch, uint32_t endIndex) const {
   SetStencil(state);
   glDrawElements(GL_TRIANGLES, int(endIndex - batch.firstIndex), GL_UNSIGNED_INT,
                  reinterpret_cast<const void*>(batch.firstIndex * sizeof(uint32_t)));
-  ++total.draws;
 }
 
 // A mask's own number stands in the stencil wherever it was marked.

@@ -1,6 +1,6 @@
 #pragma once
-// The painter that draws with OpenGL. It first gathers triangles in main memory, joined into batches of up to
-// eight textures, and hands them over in one go when it ends.
+// The painter that draws with OpenGL. It first gathers triangles in main memory, joined into batches of
+// several textures where that is quicker, and hands them over in one go when it ends.
 
 #include <memory>
 #include <optional>
@@ -27,6 +27,7 @@ class BatchPainter final : public Painter {
   void Mesh(const Texture* texture, std::span<const PaintVertex> vertices,
             std::span<const uint16_t> indices) override;
   void Use(const Material* material) override;
+  void Add(Color offset) override;
   void PushClip(const Rect& rect) override;
   void PopClip() override;
   void BeginMask() override;
@@ -34,19 +35,16 @@ class BatchPainter final : public Painter {
   void SetMaskUse(MaskUse use) override;
 
   // Of all painters, since the process began.
-  struct Counts {
-    int draws = 0;
-    double secondsInOpenGL = 0;
-  };
-  static const Counts& Total();
+  static double SecondsInOpenGL();
 
  private:
-  static constexpr int kMaxTextures = 8, kMostBackgrounds = 4;
+  static constexpr int kMaxTextures = 8;
 
   struct Vertex {
     Vec2 position, uv;
     uint32_t color;
-    uint32_t look;  // which of the batch's textures, and flags: see the shader
+    uint32_t look;    // which of the batch's textures, and flags: see the shader
+    uint32_t offset;  // a signed byte a channel
   };
   struct PixelRect {
     int x, y, width, height;
@@ -63,28 +61,35 @@ class BatchPainter final : public Painter {
   struct Batch {
     State state;
     uint32_t firstIndex;
-    bool alone = false;  // takes no second texture
+    float pixels = 0;  // that it covers, roughly
+    bool hasWhite = false, hasOffsets = false;
+    bool clearsMasks = false;
     int textureCount = 0;
-    unsigned textures[kMaxTextures];
+    const Texture* textures[kMaxTextures];
   };
 
-  // What the vertices to come carry as `look`; opens a new batch when the last one can't take them.
-  uint32_t LookOf(const Texture* texture, bool alone = false);
-  bool IsBackground(const Affine& place, const Rect& rect) const;
+  // What the vertices to come, which cover so much, carry as `look`.
+  uint32_t LookOf(const Texture* texture, float pixels);
+  // Opens a new batch when the last one can't take the texture.
+  uint32_t PlaceInBatch(const Texture* texture, float pixels);
+  void OpenBatch();
   void Reserve(size_t vertices, size_t indices);
+  void AskSources() const;
   void Clear(Color color) const;
   void Submit();
   void Draw(const Batch& batch, uint32_t endIndex) const;
+  void ClearMasks() const;
   void SetStencil(const State& state) const;
 
   PaintTarget target_;
   State state_;
   MaskUse maskUse_ = MaskUse::Ignore;
-  uint32_t additive_ = 0;
+  bool masksAreFull_ = false;
+  uint32_t additive_ = 0, offset_ = 0;
+  float pixelsPerArea_ = 1;
   std::vector<PixelRect> clips_;
 
   std::vector<Batch> batches_;
-  int backgrounds_ = 0;
   std::unique_ptr<Vertex[]> vertices_;
   std::unique_ptr<uint32_t[]> indices_;
   uint32_t vertexCount_ = 0, vertexRoom_ = 0;

@@ -60,7 +60,12 @@ Size64 SizeOfGif(Head head) {
 }
 
 Bitmap FromSurface(SDL_Surface* source) {
-  Surface rgba(SDL_ConvertSurfaceFormat(source, SDL_PIXELFORMAT_RGBA32, 0));
+  Surface converted;
+  const SDL_Surface* rgba = source;
+  if (source->format->format != SDL_PIXELFORMAT_RGBA32) {
+    converted.reset(SDL_ConvertSurfaceFormat(source, SDL_PIXELFORMAT_RGBA32, 0));
+    rgba = converted.get();
+  }
   if (!rgba) return {};
   Bitmap image{rgba->w, rgba->h, std::vector<uint8_t>(size_t(rgba->w) * rgba->h * 4)};
   const size_t row = size_t(image.width) * 4;
@@ -119,6 +124,8 @@ std::optional<ImageSize> ReadImageSize(std::string_view bytes, std::string& erro
 }
 
 std::optional<Bitmap> DecodeImage(std::string_view bytes, std::string& error) {
+  // Two threads must not be the first at one time.
+  [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
   if (!ReadImageSize(bytes, error)) return {};
   return Finish(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1), error);
 }

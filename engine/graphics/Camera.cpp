@@ -122,14 +122,21 @@ void Camera::RenderTo(Texture* canvas, const SceneObject* tree) {
                  area,
                  {axes.a, axes.b, axes.c, axes.d, origin.x, origin.y},
                  clears ? std::optional(background) : std::nullopt});
-  painter.BeginMask();
-  SpriteMask::Active().ForEach([&](const SpriteMask& mask) {
-    if (isShown(mask)) mask.Draw(painter, pixelsPerUnit);
-  });
-  painter.EndMask();
+  const SceneObject* markedGroup = nullptr;
+  const auto mark = [&](const SceneObject* group) {
+    markedGroup = group;
+    painter.BeginMask();
+    SpriteMask::Active().ForEach([&](const SpriteMask& mask) {
+      if (mask.group.Get() == group && isShown(mask)) mask.Draw(painter, pixelsPerUnit);
+    });
+    painter.EndMask();
+  };
+  mark(nullptr);
 
   for (Renderer* renderer : tree ? Renderer::InDrawOrder(*tree) : Renderer::InDrawOrder()) {
     if (!isShown(*renderer) || !Touch(view, renderer->WorldBounds())) continue;
+    if (renderer->maskUse != MaskUse::Ignore && renderer->maskGroup.Get() != markedGroup)
+      mark(renderer->maskGroup.Get());
     painter.Use(renderer->material.Get());
     painter.SetMaskUse(renderer->maskUse);
     renderer->Draw(painter, pixelsPerUnit);

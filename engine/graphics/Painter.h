@@ -35,11 +35,14 @@ class Painter {
 
   // Everything until the next call is drawn with it; none is the plain one.
   virtual void Use(const Material* material) = 0;
+  // Added to the colours of what is drawn until the next call, after their tint, from -1 to 1 a channel.
+  // Shaders of materials leave it out.
+  virtual void Add(Color offset) = 0;
   // Only inside this rectangle (in the painter's space, upright), and those pushed before.
   virtual void PushClip(const Rect& rect) = 0;
   virtual void PopClip() = 0;
   // Between BeginMask and EndMask, what is drawn is not seen: it marks where `Inside` will show. Each mask
-  // takes the place of the one before; there is room for 250 in a picture.
+  // takes the place of the one before.
   virtual void BeginMask() = 0;
   virtual void EndMask() = 0;
   virtual void SetMaskUse(MaskUse use) = 0;

@@ -23,10 +23,12 @@ layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 pointUv;
 layout(location = 2) in vec4 color;
 layout(location = 3) in uint look;
+layout(location = 4) in vec4 offset;
 uniform vec4 viewAxes;
 uniform vec2 viewOrigin;
 out vec2 paintUv;
 out vec4 paintTint;
+out vec4 paintOffset;
 flat out int paintTexture;
 flat out float paintWhite;
 void main() {
@@ -34,6 +36,7 @@ void main() {
   paintUv = pointUv;
   // Light with alpha 0 is added to what is there, since all colours are premultiplied.
   paintTint = vec4(color.rgb * color.a, (look & 32u) != 0u ? 0.0 : color.a);
+  paintOffset = vec4(offset.rgb, 1.0) * color.a;
   paintTexture = int(look & 15u);
   paintWhite = (look & 16u) != 0u ? 1.0 : 0.0;
 }
@@ -44,12 +47,14 @@ precision highp float;
 precision highp int;
 in vec2 paintUv;
 in vec4 paintTint;
+in vec4 paintOffset;
 flat in int paintTexture;
 flat in float paintWhite;
 out vec4 paintResult;
 )";
 
-std::string PlainText(int textures, bool marks) {
+std::string PlainText(Programs::Plain plain) {
+  const int textures = plain.textures;
   std::string text = kFragmentHead;
   if (textures > 0) text += "uniform sampler2D images[" + std::to_string(textures) + "];\n";
   text += "void main() {\n  vec4 color = vec4(1.0);\n";
@@ -58,8 +63,13 @@ std::string PlainText(int textures, bool marks) {
     const std::string test = i + 1 < textures ? "if (paintTexture == " + number + ") " : "";
     text += (i > 0 ? "  else " : "  ") + test + "color = texture(images[" + number + "], paintUv);\n";
   }
-  text += "  paintResult = max(color, paintWhite) * paintTint;\n";
-  if (marks) text += "  if (paintResult.a < 0.5) discard;\n";
+  text += "  color = max(color, paintWhite);\n  paintResult = color * paintTint;\n";
+  // No channel may be more than white, which is the alpha.
+  if (plain.hasOffsets)
+    text +=
+        "  vec4 moved = paintOffset * color.a;\n"
+        "  paintResult.rgb = clamp(paintResult.rgb + moved.rgb, vec3(0.0), vec3(moved.a));\n";
+  if (plain.marks) text += "  if (paintResult.a < 0.5) discard;\n";
   return text + "}\n";
 }
 
@@ -146,15 +156,15 @@ Program& ProgramOf(const Shader& shader) {
 
 }  // namespace
 
-void Programs::UsePlain(int textures, bool marks, Vec2 size, const Affine& toPixels) {
-  static Program programs[kTextureBits + 1][2];
-  Program& program = programs[textures][marks];
+void Programs::UsePlain(Plain plain, Vec2 size, const Affine& toPixels) {
+  static Program programs[kTextureBits + 1][2][2];
+  Program& program = programs[plain.textures][plain.marks][plain.hasOffsets];
   if (!program.name) {
     std::string error;
-    program = Build(PlainText(textures, marks), error);
+    program = Build(PlainText(plain), error);
     if (!program.name) return Log::Error("Can't draw: " + error);
     glUseProgram(program.name);
-    for (int i = 0; i < textures; ++i)
+    for (int i = 0; i < plain.textures; ++i)
       glUniform1i(glGetUniformLocation(program.name, ("images[" + std::to_string(i) + "]").c_str()), i);
   }
   Activate(program, size, toPixels);
@@ -162,7 +172,7 @@ void Programs::UsePlain(int textures, bool marks, Vec2 size, const Affine& toPix
 
 void Programs::Use(const Material& material, Vec2 size, const Affine& toPixels) {
   Program& program = ProgramOf(*material.shader);
-  if (!program.name) return UsePlain(1, false, size, toPixels);
+  if (!program.name) return UsePlain({1, false, false}, size, toPixels);
   Activate(program, size, toPixels);
   glUniform1f(program.time, float(std::fmod(Time::now, 3600.0)));
   glUniform2f(program.resolution, size.x, size.y);

@@ -12,9 +12,13 @@ constexpr unsigned kTextureBits = 15;
 constexpr unsigned kWhite = 16;     // no texture: plain white
 constexpr unsigned kAdditive = 32;  // adds its light to what is there
 
-// Makes the program current that shades with up to `textures` textures; one that marks a mask leaves out
-// what is more than half transparent.
-void UsePlain(int textures, bool marks, Vec2 size, const Affine& toPixels);
+struct Plain {
+  int textures;  // at most kTextureBits
+  bool marks;    // a mask: leaves out what is more than half transparent
+  bool hasOffsets;
+};
+// Makes the program current that does this and no more.
+void UsePlain(Plain plain, Vec2 size, const Affine& toPixels);
 // That of the material's shader, with the material's values. One that doesn't compile is logged and gives way
 // to the plain one.
 void Use(const Material& material, Vec2 size, const Affine& toPixels);

@@ -14,6 +14,7 @@ class Renderer : public Component {
   int sortingOrder = 0;  // higher ones are drawn later; equal ones in the order of the scene
   Ref<Material> material;
   MaskUse maskUse = MaskUse::Ignore;
+  Ref<SceneObject> maskGroup;  // cut by the masks of this group; see SpriteMask
 
   // In world units. `pixelsPerUnit`: of the target, to choose how finely to draw.
   virtual void Draw(Painter& painter, float pixelsPerUnit) = 0;
@@ -26,7 +27,7 @@ class Renderer : public Component {
   void Attach() override;
   void Detach() override;
 
-  FIELDS(sortingOrder, material, maskUse)
+  FIELDS(sortingOrder, material, maskUse, maskGroup)
 
  private:
   static void Collect(const SceneObject& tree, std::vector<Renderer*>& all);

@@ -17,9 +17,14 @@ Affine SpriteRenderer::Place() const {
 }
 
 void SpriteRenderer::Draw(Painter& painter, float pixelsPerUnit) {
-  if (!sprite || color.a <= 0) return;
-  PaintSprite(painter, *sprite, Place(), {shape, LocalRect(), 1 / sprite->pixelsPerUnit, color},
+  // A picture's own alpha is its shape, so that only the shape gets more or less of it.
+  const Color tint = color.WithAlpha(color.a + colorOffset.a);
+  if (!sprite || tint.a <= 0) return;
+  const bool hasOffset = colorOffset != Color{0, 0, 0, 0};
+  if (hasOffset) painter.Add(colorOffset);
+  PaintSprite(painter, *sprite, Place(), {shape, LocalRect(), 1 / sprite->pixelsPerUnit, tint},
               pixelsPerUnit);
+  if (hasOffset) painter.Add({0, 0, 0, 0});
 }
 
 Rect SpriteRenderer::WorldBounds() const { return Place().Bounds(LocalRect()); }

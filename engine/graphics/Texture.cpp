@@ -9,19 +9,19 @@
 #include <utility>
 
 #include "engine/core/Log.h"
+#include "engine/core/Parallel.h"
 #include "engine/platform/Window.h"
 
 namespace {
 
-std::vector<uint8_t> Premultiplied(const std::vector<uint8_t>& rgba) {
-  std::vector<uint8_t> out(rgba.size());
-  for (size_t i = 0; i < rgba.size(); i += 4) {
+// `to` may be the same place.
+void Premultiply(const uint8_t* rgba, size_t size, uint8_t* to) {
+  for (size_t i = 0; i < size; i += 4) {
     const int alpha = rgba[i + 3];
     for (int channel = 0; channel < 3; ++channel)
-      out[i + channel] = uint8_t((rgba[i + channel] * alpha + 127) / 255);
-    out[i + 3] = uint8_t(alpha);
+      to[i + channel] = uint8_t((rgba[i + channel] * alpha + 127) / 255);
+    to[i + 3] = uint8_t(alpha);
   }
-  return out;
 }
 
 void Unpremultiply(std::vector<uint8_t>& rgba) {
@@ -170,14 +170,28 @@ void Texture::Upload() const {
   } else {
     Allocate();
   }
-  const std::vector<uint8_t>& all = InMemory();
-  std::vector<uint8_t> changed(size_t(part.width) * part.height * 4);
-  for (int row = 0; row < part.height; ++row)
-    std::copy_n(&all[(size_t(part.y + row) * width_ + part.x) * 4], size_t(part.width) * 4,
-                &changed[size_t(row) * part.width * 4]);
+  // What can be had again is changed in its place, and then given up.
+  std::vector<uint8_t>& all = InMemory();
+  const size_t rowSize = size_t(part.width) * 4;
+  std::vector<uint8_t> copy(source_ ? 0 : rowSize * part.height);
+  uint8_t* const pixels = source_ ? all.data() : copy.data();
+  if (source_) {
+    Premultiply(all.data(), all.size(), pixels);
+  } else {
+    for (int row = 0; row < part.height; ++row)
+      Premultiply(&all[(size_t(part.y + row) * width_ + part.x) * 4], rowSize, pixels + row * rowSize);
+  }
   glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                  Premultiplied(changed).data());
+                  pixels);
   if (source_) pixels_ = {};
+}
+
+void Texture::AskSources(const std::vector<const Texture*>& textures) {
+  InParallel(textures.size(), [&textures](size_t i) { textures[i]->InMemory(); });
+}
+
+void Texture::Take(Bitmap image) const {
+  if (WaitsForSource() && image.width == width_ && image.height == height_) pixels_ = std::move(image.rgba);
 }
 
 void Texture::BeginDrawingInto() {

@@ -42,6 +42,13 @@ class Texture final : public Asset {
     if (changed_.height > 0) Upload();
     return name_;
   }
+  // Must its source make pixels before it can be drawn?
+  bool WaitsForSource() const { return changed_.height > 0 && source_ && pixels_.empty(); }
+  // Does that for many at once, which takes as long as the largest.
+  static void AskSources(const std::vector<const Texture*>& textures);
+  // For who asks it on another thread, and then hands over what it gave.
+  const std::function<Bitmap()>& Source() const { return source_; }
+  void Take(Bitmap image) const;
   // Makes it what OpenGL draws into. From then on only the graphics memory holds its pixels.
   void BeginDrawingInto();
 

@@ -90,6 +90,7 @@ class Builder {
     if (name == "position") return object.SetLocalPosition(vector(0)), true;
     if (name == "angles") return object.SetLocalAngles(vector(0)), true;
     if (name == "rotation") return object.SetLocalAngles({0, 0, value.AsFloat()}), true;
+    if (name == "shear") return object.SetLocalShear(value.AsFloat()), true;
     if (name == "scale") return object.SetLocalScale(value.IsList() ? vector(1) : Vec3(1, 1, 1) * value.AsFloat()), true;
     if (name != "children") return false;
     for (const Json& child : value.Items()) {

@@ -9,7 +9,7 @@
 //
 // - Members with a capital letter are components by class name, in the order of the file; several of a class are
 //   a list. Others: name, tag, layer (else that of the parent), active, position, angles (or rotation, about z),
-//   scale (a number or a list), from, children.
+//   shear, scale (a number or a list), from, children.
 // - "from" builds on a template, and what else is said changes it. Its children are changed by naming them; other
 //   names are added. A component that is null is taken off.
 // - A reference to an object or component is a path: "Panel/Title" from the top of the file, "/" the top object

@@ -23,7 +23,12 @@ float Turned(float degrees) {  // into 0 to 360
   return rest < 0 ? rest + 360 : rest;
 }
 
-Affine LocalAffine(Vec3 position, Vec3 angles, Vec3 scale) {
+Affine LocalAffine(Vec3 position, Vec3 angles, float shear, Vec3 scale) {
+  if (shear != 0) {
+    const Affine upright = LocalAffine(position, angles, 0, {1, 1, 1});
+    const Vec2 up = upright.ApplyVector({-std::sin(Radians(shear)), std::cos(Radians(shear))});
+    return {upright.a * scale.x, upright.b * scale.x, up.x * scale.y, up.y * scale.y, position.x, position.y};
+  }
   if (angles == Vec3{}) return {scale.x, 0, 0, scale.y, position.x, position.y};
   const float sx = std::sin(Radians(angles.x)), cx = std::cos(Radians(angles.x));
   const float sy = std::sin(Radians(angles.y)), cy = std::cos(Radians(angles.y));
@@ -161,9 +166,26 @@ void SceneObject::SetLocalScale(Vec3 scale) {
   MarkMoved();
 }
 
+void SceneObject::SetLocalShear(float degrees) {
+  if (degrees == localShear_) return;
+  localShear_ = degrees;
+  MarkMoved();
+}
+
+void SceneObject::SetLocalTransform(const Affine& transform) {
+  const Vec2 right{transform.a, transform.b}, up{transform.c, transform.d};
+  const float mirror = right.x * up.y - right.y * up.x < 0 ? -1.f : 1.f;
+  const float upTurn = Degrees(std::atan2(-up.x * mirror, up.y * mirror));
+  const float turn = right == Vec2{} ? upTurn : Degrees(std::atan2(right.y, right.x));
+  SetLocalPosition({transform.tx, transform.ty, localPosition_.z});
+  SetLocalAngles({0, 0, turn});
+  SetLocalScale({right.Length(), up.Length() * mirror, localScale_.z});
+  SetLocalShear(up == Vec2{} ? 0 : std::remainder(upTurn - turn, 360.f));
+}
+
 const Affine& SceneObject::ToWorld() const {
   if (!moved_) return world_;
-  const Affine local = LocalAffine(localPosition_, localAngles_, localScale_);
+  const Affine local = LocalAffine(localPosition_, localAngles_, localShear_, localScale_);
   world_ = parent_ ? parent_->ToWorld() * local : local;
   worldZ_ = localPosition_.z + (parent_ ? parent_->worldZ_ : 0);
   moved_ = false;

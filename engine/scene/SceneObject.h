@@ -111,6 +111,11 @@ class SceneObject final : public Referable {
   void SetLocalAngles(Vec3 angles);
   void SetLocalScale(Vec3 scale);
   void SetLocalScale(float scale) { SetLocalScale({scale, scale, scale}); }
+  // Degrees by which the up axis leans away from its right angle to the other one, counter-clockwise.
+  float LocalShear() const { return localShear_; }
+  void SetLocalShear(float degrees);
+  // Position, angles, scale and shear from any flat transform, such as a frame of an atlas animation.
+  void SetLocalTransform(const Affine& transform);
   Vec3 Position() const;
   void SetPosition(Vec3 position);
   float Rotation() const;  // about z, in the world
@@ -153,6 +158,7 @@ class SceneObject final : public Referable {
   std::vector<SceneObject*> children_;
   std::vector<Component*> components_;
   Vec3 localPosition_, localAngles_, localScale_{1, 1, 1};
+  float localShear_ = 0;
   mutable Affine world_;
   mutable float worldZ_ = 0;
   mutable uint32_t moveCount_ = 0;

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/core/Log.h"
+#include "engine/core/RefVisitor.h"
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
 #include "engine/ui/UiRect.h"
@@ -352,43 +353,12 @@ void World::Clear() {
 namespace {
 
 // Refs among the copied objects lead into the copy.
-void Redirect(AnyRef& ref) {
-  if (!ref.index || !ref.Object()) return;
-  if (const uint32_t copy = detail::slots[ref.index].copy) ref = {copy, detail::slots[copy].age};
-}
-
-void RedirectField(void* value, const FieldType& type);
-
-struct RecordRedirector : FieldVisitor {
-  void Field(const char*, void* value, const FieldType& type) override { RedirectField(value, type); }
-};
-
-void RedirectField(void* value, const FieldType& type) {
-  switch (type.kind) {
-    case FieldKind::Ref:
-      Redirect(*static_cast<AnyRef*>(value));
-      break;
-    case FieldKind::Event:
-      for (AuthoredCall& call : static_cast<EventBase*>(value)->Authored()) {
-        Redirect(call.target);
-        if (auto* ref = std::get_if<AnyRef>(&call.argument)) Redirect(*ref);
-      }
-      break;
-    case FieldKind::List:
-    case FieldKind::Map:
-    case FieldKind::Optional:
-      if (type.element->kind < FieldKind::Ref) break;  // plain values
-      for (size_t i = 0, size = type.size(value); i < size; ++i) RedirectField(type.at(value, i), *type.element);
-      break;
-    case FieldKind::Record: {
-      RecordRedirector redirector;
-      type.fields(value, redirector);
-      break;
-    }
-    default:
-      break;
+struct Redirector final : RefVisitor {
+  void Visit(AnyRef& ref) override {
+    if (!ref.index || !ref.Object()) return;
+    if (const uint32_t copy = detail::slots[ref.index].copy) ref = {copy, detail::slots[copy].age};
   }
-}
+};
 
 struct Gather : FieldVisitor {
   std::vector<void*> values;
@@ -397,9 +367,10 @@ struct Gather : FieldVisitor {
 
 struct Fill : FieldVisitor {
   const void* const* next;
-  void Field(const char*, void* value, const FieldType& type) override {
+  Redirector redirector;
+  void Field(const char* name, void* value, const FieldType& type) override {
     type.copy(value, *next++);
-    if (type.kind >= FieldKind::Ref) RedirectField(value, type);
+    if (type.kind >= FieldKind::Ref) redirector.Field(name, value, type);
   }
 };
 
@@ -430,6 +401,7 @@ SceneObject* World::Copy(const SceneObject& original, bool asTemplate) {
     to->activeSelf_ = from.activeSelf_;
     to->localPosition_ = from.localPosition_;
     to->localAngles_ = from.localAngles_;
+    to->localShear_ = from.localShear_;
     to->localScale_ = from.localScale_;
     objects.push_back(&from);
     MarkCopy(from, *to);

@@ -112,6 +112,44 @@ TEST_F(PictureTest, SceneWithMaskMaterialAndInterface) {
                12);
 }
 
+TEST_F(PictureTest, ColorsAreMovedWithinTheShape) {
+  struct Case {
+    Color color, offset;
+    uint32_t seen;
+  };
+  const Case cases[] = {{{1, 0.5f, 0, 1}, {-0.5f, 0.25f, 0.5f, 0}, 0x80bf80ff},
+                        {{1, 1, 1, 1}, {1, 1, 1, -0.5f}, 0x808099ff},
+                        {{0, 0, 0, 1}, {1, 1, 1, 0}, 0xffffffff}};
+  SpriteRenderer* square = ShowSquare({0, 0});
+  for (const Case& c : cases) {
+    square->color = c.color;
+    square->colorOffset = c.offset;
+    const std::unique_ptr<Texture> screen(CaptureScreen());
+    ExpectPixels(screen.get(), {{100, 150, c.seen, "square"}, {20, 150, 0x000033ff, "beside it"}});
+  }
+}
+
+TEST_F(PictureTest, MasksCutTheirOwnGroup) {
+  SpriteRenderer* sprites[] = {ShowSquare({-1, 0}, {1, 0, 0, 1}), ShowSquare({1, 0}, {0, 1, 0, 1}),
+                               ShowSquare({-1, 2}, {0, 0, 1, 1}), ShowSquare({1, 2}, {1, 1, 0, 1})};
+  SceneObject* const group = SceneObject::Make("group");
+  const auto cover = [&](Vec2 place, SceneObject* of) {
+    auto* mask = SceneObject::Make("Mask")->Add<SpriteMask>();
+    mask->sprite = sprites[0]->sprite;
+    mask->group = of;
+    mask->Object()->SetLocalPosition(place);
+  };
+  cover({-1, 0}, group);
+  cover({1, 2}, nullptr);
+  for (SpriteRenderer* sprite : sprites) sprite->maskUse = MaskUse::Inside;
+  sprites[0]->maskGroup = sprites[1]->maskGroup = group;
+  const std::unique_ptr<Texture> screen(CaptureScreen());
+  ExpectPixels(screen.get(), {{50, 150, 0xff0000ff, "inside its group's mask"},
+                              {150, 150, 0x000033ff, "outside its group's mask"},
+                              {50, 250, 0x000033ff, "outside the mask of those without a group"},
+                              {150, 250, 0xffff00ff, "inside the mask of those without a group"}});
+}
+
 TEST_F(PictureTest, DrawsByOrderThenSceneOnLayersThatTheCameraShows) {
   SpriteRenderer* red = ShowSquare({0, 0}, {1, 0, 0, 1});
   SpriteRenderer* green = ShowSquare({0, 0}, {0, 1, 0, 1});

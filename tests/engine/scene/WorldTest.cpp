@@ -171,4 +171,16 @@ TEST_F(WorldTest, PlacesFollowTheirParents) {
   EXPECT_EQ(child->LocalAngles().x, 347);
 }
 
+TEST_F(WorldTest, AnyFlatTransformCanBeSet) {
+  SceneObject* object = SceneObject::Make("object");
+  const Affine all[] = {{1, 0, 0, 1, 3, -2},      {0, 2, -3, 0, 0, 0},   {-1, 0, 0, 1, 0, 0}, {-2, 1, 1, 3, 5, 5},
+                        {1, 0, 0.5f, 1, 0, 0},    {3, -1, 1, -2, 0, 0},  {0, 0, 1, 1, 0, 0},  {1, 2, 0, 0, 0, 0}};
+  for (const Affine& wanted : all) {
+    object->SetLocalTransform(wanted);
+    const Affine& is = object->ToWorld();
+    for (const Vec2 p : {Vec2{1, 0}, Vec2{0, 1}})
+      EXPECT_LT((is.Apply(p) - wanted.Apply(p)).Length(), 1e-5f) << wanted.a << " " << wanted.b;
+  }
+}
+
 }  // namespace
