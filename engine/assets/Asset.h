@@ -25,6 +25,8 @@ class Asset : public Referable {
   virtual void Loaded() {}
   // The asset called "path#name", where this one holds others: a sprite of a sheet.
   virtual Asset* Inner(std::string_view /*name*/) const { return nullptr; }
+  // Called on another thread, before anybody uses it: what would make the first use slow.
+  virtual void Decode() {}
   // Frees what can be loaded again from the file when it is next needed: pixels, samples.
   virtual void ReleaseMemory() {}
 };
@@ -40,6 +42,7 @@ class TextAsset : public Asset {
 // The function gets the whole file and returns none, with an error in the log that names the path, when the
 // bytes are not what they should be.
 struct AssetLoader {
-  using Function = std::function<Asset*(const std::string& path, std::string_view extension, std::string bytes)>;
+  using Function =
+      std::function<Asset*(const std::string& path, std::string_view extension, std::string bytes)>;
   AssetLoader(const ClassInfo& type, std::initializer_list<const char*> extensions, Function load);
 };

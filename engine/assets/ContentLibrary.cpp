@@ -1,6 +1,10 @@
 #include "engine/assets/ContentLibrary.h"
 
+#include <ranges>
+
+#include "engine/assets/ContentLoad.h"
 #include "engine/core/Log.h"
+#include "engine/scene/Reachable.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/World.h"
 #include "engine/storage/JsonFields.h"
@@ -36,7 +40,8 @@ AssetLoader texts(ClassOf<TextAsset>(), {"txt", "json", "xml", "lua", "csv"},
 
 }  // namespace
 
-AssetLoader::AssetLoader(const ClassInfo& type, std::initializer_list<const char*> extensions, Function load) {
+AssetLoader::AssetLoader(const ClassInfo& type, std::initializer_list<const char*> extensions,
+                         Function load) {
   FileKinds().push_back({&type, {extensions.begin(), extensions.end()}, std::move(load)});
 }
 
@@ -50,25 +55,59 @@ Asset* ContentLibrary::LoadAsset(const std::string& path, const ClassInfo& type)
   const auto found = files_.find({path, &type});
   if (found != files_.end() && found->second) return found->second.Get();
   for (const FileKind& kind : FileKinds()) {
-    if (kind.type->tag != type.tag) continue;
-    const std::string extension = FindExtension(source_, path, kind);
-    std::string bytes;
-    if (extension.empty() || !source_.Read(path + "." + extension, bytes)) continue;
-    Asset* asset = kind.load(path, extension, std::move(bytes));
-    if (!asset) return nullptr;
-    asset->path = path;
-    asset->name = LastPart(path);
-    files_[{path, &type}] = asset;
-    return asset;
+    if (kind.type->tag != type.tag || FindExtension(source_, path, kind).empty()) continue;
+    const ClassInfo* wanted = &type;
+    return Adopt(path, type, ReadFile(source_, path, wanted));
   }
   return LoadDataAsset(path, type);
+}
+
+std::unique_ptr<Asset> ContentLibrary::ReadFile(const ContentSource& source, const std::string& path,
+                                                const ClassInfo*& type) {
+  // From the last on, since a picture is mostly wanted as a sprite.
+  for (const FileKind& kind : std::views::reverse(FileKinds())) {
+    if (type && kind.type->tag != type->tag) continue;
+    const std::string extension = FindExtension(source, path, kind);
+    std::string bytes;
+    if (extension.empty() || !source.Read(path + "." + extension, bytes)) continue;
+    type = kind.type;
+    return std::unique_ptr<Asset>(kind.load(path, extension, std::move(bytes)));
+  }
+  return nullptr;
+}
+
+Asset* ContentLibrary::Adopt(const std::string& path, const ClassInfo& type, std::unique_ptr<Asset> asset) {
+  Ref<Asset>& known = files_[{path, &type}];
+  if (known || !asset) return known.Get();
+  asset->path = path;
+  asset->name = LastPart(path);
+  known = asset.release();
+  return known.Get();
+}
+
+bool ContentLibrary::Read(const std::string& file, std::string& bytes) const {
+  const auto ahead = read_.find(file);
+  if (ahead == read_.end()) return source_.Read(file, bytes);
+  bytes = ahead->second;
+  return true;
+}
+
+std::set<std::string> ContentLibrary::Loaded() const {
+  std::set<std::string> paths;
+  for (const auto& [key, asset] : files_)
+    if (asset) paths.insert(key.first);
+  for (const auto& [path, asset] : data_)
+    if (asset) paths.insert(path);
+  for (const auto& [path, object] : templates_)
+    if (object) paths.insert(path);
+  return paths;
 }
 
 Asset* ContentLibrary::LoadDataAsset(const std::string& path, const ClassInfo& type) {
   Asset* asset = data_[path].Get();
   if (!asset) {
     std::string text, problem;
-    if (!source_.Read(path + ".json", text)) return fallback_ ? fallback_->LoadAsset(path, type) : nullptr;
+    if (!Read(path + ".json", text)) return fallback_ ? fallback_->LoadAsset(path, type) : nullptr;
     const std::string file = source_.Name() + path + ".json";
     const Json json = Json::Parse(text, &problem);
     const ClassInfo* own = ClassInfo::Find(json["is"].AsText());
@@ -92,7 +131,7 @@ SceneObject* ContentLibrary::LoadTemplate(const std::string& path) {
   if (path.empty()) return nullptr;
   if (SceneObject* known = templates_[path].Get()) return known;
   std::string text;
-  if (!source_.Read(path + ".json", text)) return fallback_ ? fallback_->LoadTemplate(path) : nullptr;
+  if (!Read(path + ".json", text)) return fallback_ ? fallback_->LoadTemplate(path) : nullptr;
   if (!loading_.insert(path).second) {
     Log::Error(source_.Name() + path + ".json builds on itself");
     return nullptr;
@@ -104,8 +143,10 @@ SceneObject* ContentLibrary::LoadTemplate(const std::string& path) {
 }
 
 Referable* ContentLibrary::LoadAny(const std::string& path) {
+  if (const auto known = templates_.find(path); known != templates_.end() && known->second)
+    return known->second.Get();
   std::string text;
-  if (source_.Read(path + ".json", text)) {
+  if (Read(path + ".json", text)) {
     const Json json = Json::Parse(text);
     if (json.Has("is")) return LoadDataAsset(path, ClassOf<Asset>());
     return LoadTemplate(path);
@@ -130,7 +171,10 @@ void ContentLibrary::Unload(Referable* what) {
   }
 }
 
+ContentLibrary::~ContentLibrary() { UnloadAll(); }
+
 void ContentLibrary::UnloadAll() {
+  ContentLoad::Cancel(*this);
   for (auto& [path, object] : templates_) Unload(object.Get());
   for (auto& [path, asset] : data_) Unload(asset.Get());
   for (auto& [path, asset] : files_) Unload(asset.Get());
@@ -139,7 +183,8 @@ void ContentLibrary::UnloadAll() {
   files_.clear();
 }
 
-void ContentLibrary::ReleaseMemory() {
+void ContentLibrary::ReleaseUnused() {
+  const auto used = Reachable();
   for (auto& [path, asset] : files_)
-    if (asset) asset->ReleaseMemory();
+    if (asset && !used.contains(asset.Get())) asset->ReleaseMemory();
 }

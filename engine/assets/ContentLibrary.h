@@ -2,6 +2,7 @@
 // The assets and templates of one source of content. Each is loaded when first asked for and then shared.
 
 #include <map>
+#include <memory>
 #include <set>
 #include <string>
 #include <string_view>
@@ -26,14 +27,15 @@ class ContentLibrary {
   // What this source does not have is looked for in `fallback`. Both must outlive the library.
   explicit ContentLibrary(const ContentSource& source, ContentLibrary* fallback = nullptr)
       : source_(source), fallback_(fallback) {}
-  ~ContentLibrary() { UnloadAll(); }
+  ~ContentLibrary();
   ContentLibrary(const ContentLibrary&) = delete;
   ContentLibrary& operator=(const ContentLibrary&) = delete;
 
   // None when it is missing, and none with an error in the log when it is broken or of another class.
   Asset* LoadAsset(const std::string& path, const ClassInfo& type);
   SceneObject* LoadTemplate(const std::string& path);
-  // T is an asset class, SceneObject for a template, or a component class for that of a template's top object.
+  // T is an asset class, SceneObject for a template, or a component class for that of a template's top
+  // object.
   template <class T>
   T* Load(const std::string& path) {
     if constexpr (std::is_same_v<T, SceneObject>) {
@@ -52,18 +54,28 @@ class ContentLibrary {
   // Every Ref to it reads as none from now on.
   void Unload(Referable* asset);
   void UnloadAll();
-  // Frees pixels and samples that can be loaded again; everything stays usable.
-  void ReleaseMemory();
+  // Frees the pixels and samples that no scene refers to. They come back from their files when somebody needs
+  // them after all, so everything stays usable.
+  void ReleaseUnused();
 
   const ContentSource& Source() const { return source_; }
 
  private:
+  friend class ContentReading;
+
   Asset* LoadDataAsset(const std::string& path, const ClassInfo& type);
+  bool Read(const std::string& file, std::string& bytes) const;
+  // `type` is that of the asset; given one, only such. Safe on any thread.
+  static std::unique_ptr<Asset> ReadFile(const ContentSource& source, const std::string& path,
+                                         const ClassInfo*& type);
+  Asset* Adopt(const std::string& path, const ClassInfo& type, std::unique_ptr<Asset> asset);
+  std::set<std::string> Loaded() const;
 
   const ContentSource& source_;
   ContentLibrary* fallback_;
   std::map<std::pair<std::string, const ClassInfo*>, Ref<Asset>> files_;
   std::map<std::string, Ref<Asset>> data_;
   std::map<std::string, Ref<SceneObject>> templates_;
-  std::set<std::string> loading_;  // templates that are being read: one can't build on itself
+  std::map<std::string, std::string> read_;  // files that were read ahead
+  std::set<std::string> loading_;            // templates that are being read: one can't build on itself
 };

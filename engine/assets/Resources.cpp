@@ -1,22 +1,22 @@
 #include "engine/assets/Resources.h"
 
 #include <filesystem>
-#include <fstream>
-#include <iterator>
+#include <optional>
 #include <vector>
 
 #include "engine/app/Engine.h"
 #include "engine/core/Stage.h"
+#include "engine/storage/Files.h"
 
 namespace {
 
 class AssetFolder : public ContentSource {
  public:
   bool Read(const std::string& file, std::string& bytes) const override {
-    std::ifstream in(Name() + file, std::ios::binary);
-    if (!in || !Has(file)) return false;
-    bytes.assign(std::istreambuf_iterator<char>(in), {});
-    return true;
+    std::optional<std::string> read;
+    if (Has(file)) read = Files::Read(Name() + file);
+    if (read) bytes = std::move(*read);
+    return read.has_value();
   }
   bool Has(const std::string& file) const override {
     std::error_code error;
@@ -25,23 +25,7 @@ class AssetFolder : public ContentSource {
   std::string Name() const override { return Engine::Settings().assets + "/"; }
 };
 
-struct Waiting {
-  std::string path;
-  std::shared_ptr<ResourceLoad> load;
-};
-std::vector<Waiting> waiting;
-
-OnStage loadWaiting(Stage::Input, [] {
-  for (const Waiting& one : std::exchange(waiting, {})) {
-    one.load->result = Resources::Library().LoadAny(one.path);
-    one.load->progress = 1;
-    one.load->done = true;
-  }
-});
-OnReset reset([] {
-  waiting.clear();
-  Resources::Library().UnloadAll();
-});
+OnReset reset([] { Resources::Library().UnloadAll(); });
 
 }  // namespace
 
@@ -49,10 +33,4 @@ ContentLibrary& Resources::Library() {
   static const AssetFolder folder;
   static auto* library = new ContentLibrary(folder);
   return *library;
-}
-
-std::shared_ptr<ResourceLoad> Resources::LoadInBackground(const std::string& path) {
-  auto load = std::make_shared<ResourceLoad>();
-  waiting.push_back({path, load});
-  return load;
 }

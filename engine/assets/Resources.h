@@ -6,12 +6,7 @@
 #include <string>
 
 #include "engine/assets/ContentLibrary.h"
-
-struct ResourceLoad {
-  bool done = false;
-  float progress = 0;
-  Ref<Referable> result;  // none if missing
-};
+#include "engine/assets/ContentLoad.h"
 
 namespace Resources {
 
@@ -23,9 +18,11 @@ T* Load(const std::string& path) {
 }
 inline bool Exists(const std::string& path) { return Library().Has(path); }
 inline void Unload(Referable* asset) { Library().Unload(asset); }
-inline void ReleaseUnused() { Library().ReleaseMemory(); }
+inline void ReleaseUnused() { Library().ReleaseUnused(); }
 
-// Whatever the path names, by the next frame.
-std::shared_ptr<ResourceLoad> LoadInBackground(const std::string& path);
+// Whatever the path names, with all that it needs.
+inline std::shared_ptr<ContentLoad> LoadInBackground(const std::string& path) {
+  return ContentLoad::Start(Library(), path);
+}
 
 }  // namespace Resources

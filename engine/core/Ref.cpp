@@ -2,8 +2,10 @@
 
 #include <sys/mman.h>
 
+#include <atomic>
 #include <cstdio>
 #include <cstdlib>
+#include <thread>
 #include <vector>
 
 #ifdef __SANITIZE_ADDRESS__
@@ -36,6 +38,15 @@ std::vector<uint32_t>& FreeSlots() {
 
 uint32_t slotsUsed = 1;
 
+// Assets are made on other threads too. Held for some instructions only, so nobody sleeps over it.
+std::atomic_flag busy;
+struct Lock {
+  Lock() {
+    while (busy.test_and_set(std::memory_order_acquire)) std::this_thread::yield();
+  }
+  ~Lock() { busy.clear(std::memory_order_release); }
+};
+
 }  // namespace
 
 Slot* const slots = ReserveSlots();
@@ -43,6 +54,7 @@ Slot* const slots = ReserveSlots();
 }  // namespace detail
 
 Referable::Referable() {
+  const detail::Lock lock;
   auto& free = detail::FreeSlots();
   uint32_t index;
   if (free.empty()) {
@@ -64,6 +76,7 @@ Referable::~Referable() { Forget(); }
 
 void Referable::Forget() {
   if (!IsAlive()) return;
+  const detail::Lock lock;
   detail::Slot& slot = detail::slots[self_.index];
   slot.object = nullptr;
   ++slot.age;

@@ -13,9 +13,9 @@ Texture* MakeTexture(const std::string& path, std::string_view extension, std::s
     Log::Error(file + ": " + error);
     return nullptr;
   }
-  return Texture::Make(size->width, size->height, [file, bytes = std::move(bytes)] {
+  return Texture::Make(size->width, size->height, [file, bytes = std::make_shared<const std::string>(std::move(bytes))] {
     std::string error;
-    std::optional<Bitmap> image = DecodeImage(bytes, error);
+    std::optional<Bitmap> image = DecodeImage(*bytes, error);
     if (!image) Log::Error(file + ": " + error);
     return std::move(image).value_or(Bitmap{});
   });
@@ -64,6 +64,10 @@ Sprite::Picture TextureSprite::At(float) const {
 
 void TextureSprite::ReleaseMemory() {
   if (own_) own_->ReleaseMemory();
+}
+
+void TextureSprite::Decode() {
+  if (own_ && own_->WaitsForSource()) own_->Take(own_->Source()());
 }
 
 void TextureSprite::Own(std::unique_ptr<Texture> newTexture) {

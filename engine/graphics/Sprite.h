@@ -49,6 +49,7 @@ class TextureSprite : public Sprite {
   Vec2 Size() const override;
   Picture At(float scale) const override;
   void ReleaseMemory() override;
+  void Decode() override;
 
   // The texture goes with the sprite.
   void Own(std::unique_ptr<Texture> texture);

@@ -48,16 +48,18 @@ SvgSprite* SvgSprite::Make(std::string svg) {
     sprite->border = {border[0], border[1], border[2], border[3]};
   sprite->pixelsPerUnit = std::max(1.f, root.attribute("data-pixels-per-unit").as_float(100));
   sprite->stretch_ = std::max(kStretch, root.attribute("data-stretch").as_float());
-  sprite->svg_ = std::move(svg);
+  sprite->svg_ = std::make_shared<const std::string>(std::move(svg));
   return sprite;
 }
 
-Bitmap SvgSprite::DrawAt(float scale) const {
-  std::string error;
-  std::optional<Bitmap> bitmap =
-      DrawSvg(svg_, int(std::lround(size_.x * scale)), int(std::lround(size_.y * scale)), error);
-  if (!bitmap) Log::Error(path + ".svg: " + error);
-  return std::move(bitmap).value_or(Bitmap{});
+std::function<Bitmap()> SvgSprite::DrawerFor(float scale) const {
+  const int width = int(std::lround(size_.x * scale)), height = int(std::lround(size_.y * scale));
+  return [svg = svg_, file = path + ".svg", width, height] {
+    std::string error;
+    std::optional<Bitmap> bitmap = DrawSvg(*svg, width, height, error);
+    if (!bitmap) Log::Error(file + ": " + error);
+    return std::move(bitmap).value_or(Bitmap{});
+  };
 }
 
 // The oldest that fits, since what is seen must not change when another size is added.
@@ -71,10 +73,8 @@ SvgSprite::Version* SvgSprite::Fitting(float scale) const {
 
 SvgSprite::Version* SvgSprite::Add(float scale, Bitmap bitmap) const {
   std::erase_if(versions_, [](const Version& old) { return old.lastUse < Time::frame - kFramesKept; });
-  // The texture asks the sprite for its pixels, and doesn't outlive it.
-  Texture* texture = Texture::Make(
-      int(std::lround(size_.x * scale)), int(std::lround(size_.y * scale)),
-      [this, scale] { return DrawAt(scale); }, std::move(bitmap));
+  Texture* texture = Texture::Make(int(std::lround(size_.x * scale)), int(std::lround(size_.y * scale)),
+                                   DrawerFor(scale), std::move(bitmap));
   return &versions_.emplace_back(scale, Time::frame, std::unique_ptr<Texture>(texture));
 }
 
@@ -90,7 +90,7 @@ Sprite::Picture SvgSprite::At(float scale) const {
     version = &versions_.back();
     if (!coming_.valid()) {
       comingScale_ = scale;
-      coming_ = std::async(std::launch::async, [this, scale] { return DrawAt(scale); });
+      coming_ = std::async(std::launch::async, DrawerFor(scale));
     }
   }
   if (!version) version = Add(scale, {});

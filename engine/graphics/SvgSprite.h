@@ -1,6 +1,7 @@
 #pragma once
 // A drawing that is turned into pixels at the size in which it is seen, so that it is sharp on every screen.
 
+#include <functional>
 #include <future>
 #include <memory>
 #include <string>
@@ -24,14 +25,15 @@ class SvgSprite final : public Sprite {
     std::unique_ptr<Texture> texture;
   };
 
-  Bitmap DrawAt(float scale) const;
+  // What draws it at that scale: on any thread, and however long the sprite lives.
+  std::function<Bitmap()> DrawerFor(float scale) const;
   Version* Fitting(float scale) const;
   Version* Add(float scale, Bitmap bitmap) const;
 
-  std::string svg_;
+  std::shared_ptr<const std::string> svg_;
   Vec2 size_;
   float stretch_ = 1;  // how far a picture may be enlarged before it is drawn anew
   mutable std::vector<Version> versions_;
   mutable float comingScale_ = 1;
-  mutable std::future<Bitmap> coming_;  // last, so that its end is awaited before the text goes
+  mutable std::future<Bitmap> coming_;
 };

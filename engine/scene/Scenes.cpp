@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/app/Engine.h"
+#include "engine/assets/Resources.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
@@ -34,6 +36,7 @@ void ChangeScene(const std::string& name) {
   world.active.name = name;
   Time::sinceSceneLoad = 0;
   world.PlaceAll(MakeScene(name));
+  Resources::ReleaseUnused();
   Scenes::OnLoaded().Invoke(name);
 }
 
@@ -55,6 +58,7 @@ bool Scenes::Load(const std::string& name) {
 std::shared_ptr<SceneLoad> Scenes::LoadInBackground(const std::string& name, bool held) {
   if (!CheckExists(name)) return nullptr;
   StartLoad(name, held);
+  if (!Engine::IsHeadless()) load->content = Resources::LoadInBackground("Scenes/" + name);
   return load;
 }
 
@@ -108,7 +112,7 @@ SceneObject* Scenes::Find(std::string_view path) {
 void World::StepSceneLoad() {
   if (!load) return;
   if (!load->ready) {
-    load->ready = true;  // the next frame may let it go
+    load->ready = !load->content || load->content->done;  // the next frame may let it go
     return;
   }
   if (!load->allowed) return;

@@ -6,13 +6,14 @@
 #include <string>
 #include <vector>
 
+#include "engine/assets/ContentLoad.h"
 #include "engine/core/Event.h"
 #include "engine/scene/SceneObject.h"
 
 // A scene on its way. Its objects are made only when it is let go.
 class SceneLoad {
  public:
-  float Progress() const { return ready ? 0.9f + 0.1f * done : 0.f; }
+  float Progress() const { return ready ? 0.9f + 0.1f * done : content ? 0.9f * content->progress : 0.f; }
   bool IsReady() const { return ready; }  // only waits for `allowed`
   bool IsDone() const { return done; }    // the scene is the active one, or the load was replaced
 
@@ -20,6 +21,7 @@ class SceneLoad {
   bool allowed = true;  // set false to hold the scene back, true to let it go
   bool ready = false;
   bool done = false;
+  std::shared_ptr<ContentLoad> content;  // what the scene needs
 };
 
 namespace Scenes {

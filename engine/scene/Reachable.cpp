@@ -1,0 +1,52 @@
+#include "engine/scene/Reachable.h"
+
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "engine/core/RefVisitor.h"
+#include "engine/scene/Scenes.h"
+
+namespace {
+
+class Walker final : public RefVisitor {
+ public:
+  Walker() { entersShared_ = true; }
+
+  std::unordered_set<const Referable*> found;
+
+  void Visit(AnyRef& ref) override {
+    Referable* target = ref.Object();
+    if (auto* component = dynamic_cast<Component*>(target)) target = component->Object();
+    if (auto* object = dynamic_cast<SceneObject*>(target))
+      while (object->Parent()) target = object = object->Parent();
+    Add(target);
+  }
+  void Add(Referable* target) {
+    if (target && found.insert(target).second) open_.push_back(target);
+  }
+  void Run() {
+    while (!open_.empty()) {
+      Referable* next = open_.back();
+      open_.pop_back();
+      if (auto* asset = dynamic_cast<Asset*>(next)) asset->Fields(*this);
+      if (auto* tree = dynamic_cast<SceneObject*>(next)) Enter(*tree);
+    }
+  }
+
+ private:
+  void Enter(SceneObject& tree) {
+    for (Component* component : tree.Components()) component->Fields(*this);
+    for (SceneObject* child : tree.Children()) Enter(*child);
+  }
+
+  std::vector<Referable*> open_;
+};
+
+}  // namespace
+
+std::unordered_set<const Referable*> Reachable() {
+  Walker walker;
+  for (SceneObject* top : Scenes::TopObjects()) walker.Add(top);
+  walker.Run();
+  return std::move(walker.found);
+}

@@ -1,0 +1,9 @@
+#pragma once
+// What the loaded scenes refer to, directly or through other assets and templates, by the fields of their
+// components.
+
+#include <unordered_set>
+
+#include "engine/core/Ref.h"
+
+std::unordered_set<const Referable*> Reachable();
