@@ -20,6 +20,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/core/Stage.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/Scenes.h"
 #include "game/foundation/scene/SceneController.h"
@@ -42,6 +43,14 @@ double Megabytes() {
   }
   return kilobytes / 1024;
 }
+
+// From the first module that draws to the first that works after that.
+struct Drawing {
+  Clock::time_point start;
+  double total = 0;  // in milliseconds
+} drawing;
+OnStage beforeDrawing(Stage::Picture, [] { drawing.start = Clock::now(); });
+OnStage afterDrawing(Stage::FrameEnd, [] { drawing.total += Milliseconds(Clock::now() - drawing.start); });
 
 // The game's clock runs on evenly, so that its own pauses cost no more than their frames.
 void Frame() {
@@ -112,6 +121,30 @@ double FrameOfASong() {
   return frames[frames.size() * 9 / 10];
 }
 
+// From one stage to another in mid-song, as a medley does it: the longest frame, drawing not counted.
+double ChangeOfStage() {
+  GoHome();
+  EnterSong("closingbell");
+  Until([] { return GameController::THIS && GameController::THIS->isPlaying(); });
+  double longest = 0;
+  const auto step = [&longest](const std::function<void()>& work = [] {}) {
+    const double before = drawing.total;
+    const Clock::time_point start = Clock::now();
+    work();
+    Frame();
+    longest = std::max(longest, Milliseconds(Clock::now() - start) - (drawing.total - before));
+  };
+  const auto load = Resources::LoadInBackground("maps/nightsignal");
+  while (!load->done) step();
+  step([&load] {
+    SceneObject* old = GameController::THIS->mapData->Object();
+    Instantiate(dynamic_cast<SceneObject*>(load->result.Get()), old->Parent());
+    old->SetActive(false);
+  });
+  for (int i = 0; i < 10; ++i) step();
+  return longest;
+}
+
 // Processor time of everything but drawing, from the first note to the result.
 double WholeSong() {
   Engine::Start({});
@@ -149,9 +182,10 @@ const struct Figure {
   const char* name;
   const char* unitAndLimit;
   double (*measure)();
-} kFigures[] = {{"StartToTitle", "ms<=300", StartToTitle}, {"TapToSong", "ms<=350", TapToSong},
-                {"FrameOfASong", "ms<=12", FrameOfASong},  {"WholeSong", "ms<=1500", WholeSong},
-                {"IdleMemory", "MB<=60", IdleMemory},      {"SongMemory", "MB<=20", MemoryOfASongsTracks}};
+} kFigures[] = {{"StartToTitle", "ms<=300", StartToTitle},     {"TapToSong", "ms<=350", TapToSong},
+                {"FrameOfASong", "ms<=12", FrameOfASong},      {"ChangeOfStage", "ms<=8", ChangeOfStage},
+                {"WholeSong", "ms<=1500", WholeSong},          {"IdleMemory", "MB<=60", IdleMemory},
+                {"SongMemory", "MB<=20", MemoryOfASongsTracks}};
 
 void MeasureApart(benchmark::State& state, const Figure& figure) {
   const std::string program = std::filesystem::read_symlink("/proc/self/exe");
