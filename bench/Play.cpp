@@ -5,11 +5,11 @@
 #include "engine/app/Engine.h"
 #include "engine/assets/Asset.h"
 #include "engine/scene/Scenes.h"
-#include "game/menus/LevelController.h"
-#include "game/play/GameController.h"
-#include "game/play/LevelData.h"
-#include "game/play/MusicController.h"
-#include "game/selection/Skills.h"
+#include "game/catalogue/characters/Skills.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/play/music/MusicController.h"
+#include "game/play/song/GameController.h"
+#include "game/play/song/LevelData.h"
 
 // A chart of 5,000 notes, from its text to what is played.
 static void ReadChartOf5000Notes(benchmark::State& state) {

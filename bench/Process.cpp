@@ -23,9 +23,9 @@
 #include "engine/core/Stage.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/Scenes.h"
+#include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/scene/SceneController.h"
-#include "game/menus/LevelController.h"
-#include "game/play/GameController.h"
+#include "game/play/song/GameController.h"
 
 namespace {
 

@@ -7,12 +7,12 @@
 #include "engine/platform/Window.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Analytics.h"
-#include "game/content/GameStatic.h"
-#include "game/foundation/config/GameConfig.h"
-#include "game/foundation/log/DebugLog.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/GameStatic.h"
 #include "game/foundation/overlay/AlphaLoading.h"
 #include "game/save/SaveStore.h"
-#include "game/selection/SettingController.h"
+#include "game/save/SettingController.h"
 
 REGISTER(AdsManager);
 

@@ -3,10 +3,10 @@
 #include "engine/services/Analytics.h"
 #include "game/ads/AdsManager.h"
 #include "game/ads/BannerArea.h"
-#include "game/foundation/config/GameConfig.h"
-#include "game/foundation/log/DebugLog.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/scene/SceneController.h"
-#include "game/menus/LevelController.h"
 #include "game/save/SaveStore.h"
 
 static bool IsBannerWantedInGame() {

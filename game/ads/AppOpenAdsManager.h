@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "game/foundation/core/Singleton.h"
+#include "game/basis/Singleton.h"
 
 // Ads that cover the screen when the player comes to the game.
 class AppOpenAdsManager : public Singleton<AppOpenAdsManager> {

@@ -9,11 +9,11 @@
 #include "engine/net/Http.h"
 #include "engine/net/Url.h"
 #include "engine/storage/Files.h"
-#include "game/foundation/config/GameConfig.h"
-#include "game/foundation/log/AnalyticsService.h"
-#include "game/foundation/log/DebugLog.h"
+#include "game/basis/AnalyticsService.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/text/TextTranslator.h"
-#include "game/menus/CommonPopup.h"
 #include "game/save/CachedAssetStorage.h"
 
 namespace {

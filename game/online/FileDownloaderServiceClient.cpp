@@ -5,8 +5,8 @@
 #include "engine/net/Url.h"
 #include "engine/storage/Bundle.h"
 #include "engine/storage/Files.h"
-#include "game/content/AssetBundleCenter.h"
-#include "game/foundation/log/DebugLog.h"
+#include "game/basis/DebugLog.h"
+#include "game/online/AssetBundleCenter.h"
 #include "game/save/CachedAssetStorage.h"
 
 std::string FileDownloaderServiceClient::GetLocalPath(const std::string& url) {

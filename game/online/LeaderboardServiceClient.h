@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "game/menus/GameMode.h"
+#include "game/basis/GameMode.h"
 
 // Sends the player's results to the leaderboards.
 class LeaderboardServiceClient {

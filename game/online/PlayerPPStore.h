@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/menus/GameMode.h"
+#include "game/basis/GameMode.h"
 
 struct PlayerPPData {
   std::string songId;

@@ -12,8 +12,8 @@
 #include "engine/services/RemoteValues.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Preferences.h"
-#include "game/foundation/config/GameConfig.h"
-#include "game/foundation/log/DebugLog.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
 
 REGISTER(RemoteConfig);
 

@@ -1,3 +1,3 @@
-#include "game/menus/BuyItemStorePopup.h"
+#include "game/menus/hub/BuyItemStorePopup.h"
 
 void BuyItemStorePopup::Show(Ref<BoostItem>, std::function<void()>, std::function<void()>) {}

@@ -1,4 +1,4 @@
-#include "game/rewards/EventService.h"
+#include "game/catalogue/songs/EventService.h"
 
 Ref<EventDataMaster> EventService::FindActiveEvent(const std::string&) const { return nullptr; }
 Ref<EventDataMaster> EventService::FindActiveEventByType(EventType) const { return nullptr; }

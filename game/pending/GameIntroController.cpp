@@ -1,4 +1,4 @@
-#include "game/menus/GameIntroController.h"
+#include "game/menus/title/GameIntroController.h"
 
 REGISTER(GameIntroController);
 

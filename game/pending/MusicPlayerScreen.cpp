@@ -1,4 +1,4 @@
-#include "game/menus/MusicPlayerScreen.h"
+#include "game/menus/songs/MusicPlayerScreen.h"
 
 #include "engine/audio/AudioSource.h"
 #include "engine/ui/Image.h"

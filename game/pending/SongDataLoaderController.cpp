@@ -1,4 +1,4 @@
-#include "game/content/SongDataLoaderController.h"
+#include "game/online/SongDataLoaderController.h"
 
 REGISTER(SongDataLoaderController);
 

@@ -1,3 +1,3 @@
-#include "game/minigames/TextGameController.h"
+#include "game/modes/TextGameController.h"
 
 void TextGameController::Play(int) {}

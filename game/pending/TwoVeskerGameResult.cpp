@@ -1,4 +1,4 @@
-#include "game/minigames/TwoVeskerGameResult.h"
+#include "game/modes/TwoVeskerGameResult.h"
 
 REGISTER(TwoVeskerGameResult);
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/play/BoostEffectState.h"
+#include "game/save/BoostEffectState.h"
 
 class Text;
 

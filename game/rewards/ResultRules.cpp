@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/core/Numbers.h"
-#include "game/foundation/config/GameConfig.h"
+#include "game/basis/GameConfig.h"
+#include "game/basis/TextUtil.h"
+#include "game/catalogue/songs/DataTransaction.h"
 #include "game/foundation/text/TextTranslator.h"
-#include "game/foundation/util/TextUtil.h"
-#include "game/play/DataTransaction.h"
 #include "game/save/SaveStore.h"
 
 namespace {

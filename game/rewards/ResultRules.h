@@ -4,10 +4,10 @@
 #include <string>
 #include <vector>
 
-#include "game/content/Song.h"
-#include "game/menus/GameMode.h"
-#include "game/play/BoostEffectState.h"
-#include "game/play/PlayRecord.h"
+#include "game/basis/GameMode.h"
+#include "game/catalogue/songs/Song.h"
+#include "game/foundation/activity/PlayRecord.h"
+#include "game/save/BoostEffectState.h"
 
 class DataTransaction;
 

@@ -4,7 +4,7 @@
 #include <sstream>
 
 #include "engine/storage/Preferences.h"
-#include "game/foundation/log/AnalyticsService.h"
+#include "game/basis/AnalyticsService.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 
 #include "engine/storage/JsonFields.h"
 #include "engine/storage/Preferences.h"
-#include "game/ads/CloudAdsBanner.h"
+#include "game/save/CloudAdsBanner.h"
 #include "game/save/StoredDate.h"
 
 namespace {

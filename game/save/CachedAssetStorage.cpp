@@ -1,7 +1,7 @@
 #include "game/save/CachedAssetStorage.h"
 
 #include "engine/storage/Preferences.h"
-#include "game/foundation/util/CommonUtil.h"
+#include "game/basis/CommonUtil.h"
 #include "game/save/StoredDate.h"
 
 namespace {

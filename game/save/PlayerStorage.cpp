@@ -3,9 +3,9 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/UniqueId.h"
 #include "engine/storage/Preferences.h"
-#include "game/foundation/config/GameConfig.h"
-#include "game/foundation/log/DebugLog.h"
-#include "game/menus/LevelController.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/LevelController.h"
 #include "game/save/StoredDate.h"
 
 namespace {

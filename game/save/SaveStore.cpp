@@ -6,10 +6,10 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Stage.h"
 #include "engine/storage/Preferences.h"
-#include "game/content/GameStatic.h"
-#include "game/foundation/config/GameConfig.h"
-#include "game/menus/LevelController.h"
-#include "game/play/BoostEffectState.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/GameStatic.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/save/BoostEffectState.h"
 
 using Preferences::GetInt;
 using Preferences::GetText;

@@ -7,7 +7,7 @@
 
 #include "engine/core/DateTime.h"
 #include "engine/core/Math.h"
-#include "game/menus/GameMode.h"
+#include "game/basis/GameMode.h"
 #include "game/save/BackupData.h"
 
 class Song;

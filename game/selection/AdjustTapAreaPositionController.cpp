@@ -7,7 +7,7 @@
 #include "engine/ui/UiRect.h"
 #include "game/ads/AdsManager.h"
 #include "game/ads/BannerArea.h"
-#include "game/selection/SettingController.h"
+#include "game/save/SettingController.h"
 
 REGISTER(AdjustTapAreaPositionController);
 

@@ -3,7 +3,7 @@
 #include "engine/app/Engine.h"
 #include "engine/scene/Scenes.h"
 #include "game/foundation/audio/AudioManager2.h"
-#include "game/selection/SettingController.h"
+#include "game/save/SettingController.h"
 
 void CalibrationScreen::Enable() {
   wasMusicPlaying_ = AudioManager2::Instance()->IsPlayingBGM();

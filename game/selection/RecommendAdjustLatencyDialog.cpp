@@ -2,8 +2,8 @@
 
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
+#include "game/save/SettingController.h"
 #include "game/selection/SettingAdjustLatencyAudioController.h"
-#include "game/selection/SettingController.h"
 
 REGISTER(RecommendAdjustLatencyDialog);
 

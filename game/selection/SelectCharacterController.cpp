@@ -1,6 +1,6 @@
+#include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/scene/SceneController.h"
-#include "game/menus/LevelController.h"
 #include "game/selection/ListCharacterController.h"
 
 // The scene in which the player picks a character to try out.

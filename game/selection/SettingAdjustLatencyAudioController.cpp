@@ -7,8 +7,8 @@
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Text.h"
-#include "game/foundation/config/GameConfig.h"
-#include "game/selection/SettingController.h"
+#include "game/basis/GameConfig.h"
+#include "game/save/SettingController.h"
 
 REGISTER(SettingAdjustLatencyAudioController);
 

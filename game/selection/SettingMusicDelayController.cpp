@@ -8,14 +8,14 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "game/content/AssetDeliveryDownload.h"
+#include "game/catalogue/packs/AssetDeliveryDownload.h"
+#include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
-#include "game/menus/LevelController.h"
-#include "game/play/LevelData.h"
-#include "game/play/MusicPlayer.h"
-#include "game/selection/SettingController.h"
-#include "game/stage/MapData.h"
+#include "game/play/music/MusicPlayer.h"
+#include "game/play/song/LevelData.h"
+#include "game/save/SettingController.h"
+#include "game/stage/maps/MapData.h"
 
 REGISTER(MusicNoteUI);
 REGISTER(SettingMusicDelayController);

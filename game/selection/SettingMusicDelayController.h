@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/play/GameController.h"
+#include "game/play/song/GameController.h"
 #include "game/selection/CalibrationScreen.h"
 
 class LevelData;

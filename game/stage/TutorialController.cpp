@@ -3,11 +3,11 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/assets/Resources.h"
 #include "engine/graphics/SpriteRenderer.h"
-#include "game/foundation/config/GameConfig.h"
+#include "game/basis/GameConfig.h"
+#include "game/basis/Pool.h"
 #include "game/foundation/dialog/Dialog.h"
-#include "game/foundation/pool/Pool.h"
-#include "game/play/BoxBase.h"
-#include "game/play/GameController.h"
+#include "game/play/notes/BoxBase.h"
+#include "game/play/song/GameController.h"
 
 REGISTER(TutorialController);
 

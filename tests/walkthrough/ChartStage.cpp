@@ -8,8 +8,8 @@
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
 #include "game/foundation/scene/SceneController.h"
-#include "game/play/LevelData.h"
-#include "game/stage/MapData.h"
+#include "game/play/song/LevelData.h"
+#include "game/stage/maps/MapData.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "game/menus/LevelController.h"
+#include "game/catalogue/songs/LevelController.h"
 
 // Goes into the song with silent audio of the chart's length. Returns what is wrong, or nothing.
 std::string StartChart(LevelController& levels, const std::string& file, DifficultyMode difficulty);

@@ -6,7 +6,7 @@
 //   return context && context->Record->score > 5000;
 
 #include "engine/core/Ref.h"
-#include "game/play/PlayRecord.h"
+#include "game/foundation/activity/PlayRecord.h"
 
 class ActionEvent;
 class BaseChallenge;

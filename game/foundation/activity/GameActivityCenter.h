@@ -3,8 +3,8 @@
 #include <typeinfo>
 #include <vector>
 
+#include "game/basis/Singleton.h"
 #include "game/foundation/activity/GameActivities.h"
-#include "game/foundation/core/Singleton.h"
 
 class IGameActivityHandler {
  public:

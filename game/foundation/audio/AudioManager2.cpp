@@ -3,10 +3,10 @@
 #include "engine/assets/Resources.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Time.h"
+#include "game/basis/CoroutineFunction.h"
 #include "game/foundation/scene/SceneController.h"
-#include "game/foundation/util/CoroutineFunction.h"
-#include "game/menus/MusicPlayerScreen.h"
-#include "game/selection/SettingController.h"
+#include "game/menus/songs/MusicPlayerScreen.h"
+#include "game/save/SettingController.h"
 
 REGISTER(AudioManager2);
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/foundation/core/Singleton.h"
+#include "game/basis/Singleton.h"
 
 class AudioClip;
 class AudioSource;

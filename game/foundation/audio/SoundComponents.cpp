@@ -2,8 +2,8 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/ui/Control.h"
+#include "game/basis/CoroutineFunction.h"
 #include "game/foundation/audio/AudioManager2.h"
-#include "game/foundation/util/CoroutineFunction.h"
 
 // Plays its clips when the object appears; those longer than ten seconds as music.
 class PlaySoundOnEnable : public Component {

@@ -9,14 +9,14 @@
 #include "engine/core/Unicode.h"
 #include "engine/graphics/Camera.h"
 #include "engine/ui/Text.h"
-#include "game/content/GameStatic.h"
+#include "game/basis/CoroutineFunction.h"
+#include "game/basis/DebugLog.h"
+#include "game/catalogue/songs/GameStatic.h"
 #include "game/foundation/audio/AudioManager2.h"
-#include "game/foundation/log/DebugLog.h"
 #include "game/foundation/text/TextTranslator.h"
-#include "game/foundation/util/CoroutineFunction.h"
 #include "game/foundation/widgets/ImageAnimate.h"
-#include "game/play/GameController.h"
-#include "game/selection/SettingController.h"
+#include "game/play/song/GameController.h"
+#include "game/save/SettingController.h"
 
 REGISTER(Dialog);
 

@@ -3,9 +3,9 @@
 #include "engine/assets/Resources.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Image.h"
-#include "game/content/ImageDownloader.h"
-#include "game/foundation/config/GameConfig.h"
-#include "game/foundation/log/DebugLog.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/foundation/image/ImageDownloader.h"
 #include "game/save/CachedAssetStorage.h"
 
 REGISTER(ImageLoader);

@@ -3,7 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/foundation/log/DebugLog.h"
+#include "game/basis/DebugLog.h"
 
 REGISTER(SceneLoading);
 

@@ -4,8 +4,8 @@
 #include "engine/core/Random.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Image.h"
+#include "game/basis/DebugLog.h"
 #include "game/foundation/audio/AudioManager2.h"
-#include "game/foundation/log/DebugLog.h"
 
 REGISTER(SceneLoadingIcon);
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "game/foundation/pool/Pool.h"
+#include "game/basis/Pool.h"
 
 class CanvasGroup;
 class Text;

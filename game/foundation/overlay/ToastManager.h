@@ -3,8 +3,8 @@
 #include <functional>
 #include <string>
 
-#include "game/foundation/core/Singleton.h"
-#include "game/foundation/pool/Pool.h"
+#include "game/basis/Pool.h"
+#include "game/basis/Singleton.h"
 
 // Shows short messages that rise near the foot of the screen and go by themselves. They are in nobody's way.
 class ToastManager : public Singleton<ToastManager> {

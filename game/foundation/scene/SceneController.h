@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/scene/Scenes.h"
-#include "game/menus/GameMode.h"
+#include "game/basis/GameMode.h"
 
 class DoTrigger;
 class Song;

@@ -2,8 +2,8 @@
 
 #include "engine/assets/Resources.h"
 #include "engine/storage/JsonFields.h"
-#include "game/foundation/log/DebugLog.h"
-#include "game/selection/SettingController.h"
+#include "game/basis/DebugLog.h"
+#include "game/save/SettingController.h"
 
 REGISTER(TextTranslator);
 

@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "game/foundation/core/Singleton.h"
+#include "game/basis/Singleton.h"
 
 // Says the game's texts in the player's language. They are looked up by their English form, which is also
 // what comes back when there is no translation.

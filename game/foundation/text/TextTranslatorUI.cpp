@@ -1,7 +1,7 @@
 #include "game/foundation/text/TextTranslatorUI.h"
 
 #include "engine/ui/Text.h"
-#include "game/foundation/config/GameConfig.h"
+#include "game/basis/GameConfig.h"
 #include "game/foundation/text/TextTranslator.h"
 
 REGISTER(TextTranslatorUI);

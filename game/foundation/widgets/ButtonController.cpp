@@ -4,12 +4,12 @@
 #include "engine/services/Desktop.h"
 #include "engine/services/Phone.h"
 #include "engine/ui/Button.h"
-#include "game/content/GameStatic.h"
+#include "game/basis/CoroutineFunction.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/GameStatic.h"
 #include "game/foundation/audio/AudioManager2.h"
-#include "game/foundation/config/GameConfig.h"
-#include "game/foundation/util/CoroutineFunction.h"
 #include "game/online/RemoteConfig.h"
-#include "game/selection/SettingController.h"
+#include "game/save/SettingController.h"
 
 REGISTER(ButtonController);
 

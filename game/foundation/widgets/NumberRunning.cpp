@@ -7,8 +7,8 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
 #include "engine/ui/Text.h"
+#include "game/basis/TextUtil.h"
 #include "game/foundation/audio/AudioManager2.h"
-#include "game/foundation/util/TextUtil.h"
 
 REGISTER(NumberRunning);
 

@@ -6,10 +6,10 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "game/foundation/config/GameConfig.h"
+#include "game/basis/GameConfig.h"
+#include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/Popup.h"
-#include "game/menus/CommonPopup.h"
 
 class RatePopup : public Popup {
  public:

@@ -1,7 +1,7 @@
 #include "game/foundation/widgets/Tabs.h"
 
 #include "engine/ui/Text.h"
-#include "game/foundation/config/GameConfig.h"
+#include "game/basis/GameConfig.h"
 
 REGISTER(TabController);
 REGISTER(TabHeader);

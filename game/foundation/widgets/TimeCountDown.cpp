@@ -5,8 +5,8 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
 #include "engine/ui/Text.h"
+#include "game/basis/TimeUtil.h"
 #include "game/foundation/text/TextTranslator.h"
-#include "game/foundation/util/TimeUtil.h"
 
 REGISTER(TimeCountDown);
 

@@ -6,7 +6,7 @@
 #include "engine/scene/SceneFile.h"
 #include "engine/storage/Preferences.h"
 #include "game/foundation/scene/SceneController.h"
-#include "game/selection/SettingController.h"
+#include "game/save/SettingController.h"
 #include "tests/game/GameTest.h"
 
 namespace {

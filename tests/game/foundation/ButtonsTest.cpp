@@ -3,8 +3,8 @@
 #include "engine/services/Desktop.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiRect.h"
-#include "game/content/GameStatic.h"
-#include "game/foundation/config/GameConfig.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/GameStatic.h"
 #include "game/foundation/widgets/ButtonController.h"
 #include "game/foundation/widgets/Popup.h"
 #include "tests/game/GameTest.h"
@@ -64,8 +64,8 @@ TEST_F(ButtonsTest, BlinkThenActOnce) {
 
 TEST_F(ButtonsTest, HintsShowUntilTheyWereClicked) {
   const auto isShown = [&] {
-    SceneObject* hint = Instantiate(
-        MakeTemplate(Resources::Library(), R"({ "name": "Hint", "OneTimeClick": {} })", "test"));
+    SceneObject* hint =
+        Instantiate(MakeTemplate(Resources::Library(), R"({ "name": "Hint", "OneTimeClick": {} })", "test"));
     Step();
     const bool active = hint->IsActive();
     hint->Send("Click");

@@ -3,9 +3,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/assets/Resources.h"
 #include "engine/ui/Text.h"
-#include "game/content/GameStatic.h"
-#include "game/play/GameController.h"
-#include "game/selection/SettingController.h"
+#include "game/catalogue/songs/GameStatic.h"
+#include "game/play/song/GameController.h"
+#include "game/save/SettingController.h"
 #include "tests/game/GameTest.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/net/Http.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Image.h"
-#include "game/content/UiUtils.h"
+#include "game/catalogue/songs/UiUtils.h"
 #include "game/foundation/image/ImageLoader.h"
 #include "game/foundation/image/RenderUtil.h"
 #include "game/save/CachedAssetStorage.h"

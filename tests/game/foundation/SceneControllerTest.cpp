@@ -3,12 +3,12 @@
 #include "engine/platform/Window.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "game/content/Song.h"
-#include "game/foundation/config/GameConfig.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/Song.h"
+#include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/scene/DoTrigger.h"
-#include "game/menus/CommonPopup.h"
-#include "game/menus/LevelController.h"
 #include "tests/game/GameTest.h"
 
 namespace {

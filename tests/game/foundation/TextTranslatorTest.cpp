@@ -7,7 +7,7 @@
 #include "engine/ui/Text.h"
 #include "game/foundation/text/TextTranslatorUI.h"
 #include "game/save/SaveStore.h"
-#include "game/selection/SettingController.h"
+#include "game/save/SettingController.h"
 #include "tests/game/GameTest.h"
 
 namespace {

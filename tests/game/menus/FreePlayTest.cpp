@@ -1,4 +1,4 @@
-#include "game/menus/FreePlayController.h"
+#include "game/menus/songs/FreePlayController.h"
 
 #include "engine/assets/Resources.h"
 #include "engine/audio/AudioClip.h"
@@ -9,12 +9,12 @@
 #include "engine/ui/Text.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/widgets/Tabs.h"
-#include "game/menus/FreePlayTabHeaders.h"
-#include "game/menus/ListSongController.h"
-#include "game/menus/SelectMode.h"
-#include "game/menus/SongUI.h"
+#include "game/menus/songs/FreePlayTabHeaders.h"
+#include "game/menus/songs/ListSongController.h"
+#include "game/menus/songs/SelectMode.h"
+#include "game/menus/songs/SongUI.h"
 #include "game/save/SaveStore.h"
-#include "tests/game/menus/LevelTest.h"
+#include "tests/game/catalogue/LevelTest.h"
 
 namespace {
 

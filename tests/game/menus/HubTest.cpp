@@ -4,9 +4,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdsManager.h"
-#include "game/menus/NumberSprite.h"
-#include "game/menus/SelectMode.h"
-#include "game/menus/WeekSelect.h"
+#include "game/foundation/widgets/NumberSprite.h"
+#include "game/menus/hub/WeekSelect.h"
+#include "game/menus/songs/SelectMode.h"
 #include "tests/game/menus/MenuTest.h"
 
 namespace {

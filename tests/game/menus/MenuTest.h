@@ -5,8 +5,8 @@
 #include "engine/scene/Scenes.h"
 #include "engine/services/AdNetwork.h"
 #include "engine/ui/UiFinder.h"
-#include "game/menus/LevelController.h"
-#include "game/menus/ModeSelectController.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/menus/hub/ModeSelectController.h"
 #include "tests/game/GameTest.h"
 
 class MenuTest : public GameTest {

@@ -1,12 +1,12 @@
-#include "game/menus/ModeLocker.h"
+#include "game/menus/hub/ModeLocker.h"
 
 #include "engine/core/Class.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "game/menus/HighScore.h"
-#include "game/menus/SomethingWentWrong.h"
+#include "game/catalogue/songs/HighScore.h"
+#include "game/menus/title/SomethingWentWrong.h"
 #include "game/save/SaveStore.h"
-#include "tests/game/menus/LevelTest.h"
+#include "tests/game/catalogue/LevelTest.h"
 
 using ModeLockerTest = LevelTest;
 

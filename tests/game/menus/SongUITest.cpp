@@ -1,4 +1,4 @@
-#include "game/menus/SongUI.h"
+#include "game/menus/songs/SongUI.h"
 
 #include "engine/assets/Resources.h"
 #include "engine/net/Http.h"
@@ -8,11 +8,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdsManager.h"
-#include "game/content/DownloadManager.h"
-#include "game/menus/CommonPopup.h"
-#include "game/menus/DownloadButtonUI.h"
+#include "game/catalogue/packs/DownloadManager.h"
+#include "game/foundation/overlay/CommonPopup.h"
+#include "game/menus/songs/DownloadButtonUI.h"
 #include "game/save/SaveStore.h"
-#include "tests/game/menus/LevelTest.h"
+#include "tests/game/catalogue/LevelTest.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "engine/services/Device.h"
 #include "engine/services/RemoteValues.h"
 #include "engine/storage/Preferences.h"
-#include "game/foundation/config/GameConfig.h"
+#include "game/basis/GameConfig.h"
 #include "tests/game/GameTest.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "game/play/BoostItem.h"
+#include "game/play/rules/BoostItem.h"
 
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"

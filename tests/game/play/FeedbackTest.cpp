@@ -1,10 +1,10 @@
 #include "engine/animation/Animator.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/ui/Text.h"
-#include "game/foundation/pool/Pool.h"
-#include "game/presentation/ComboTextEffect.h"
-#include "game/presentation/TouchEffect.h"
-#include "game/selection/SettingController.h"
+#include "game/basis/Pool.h"
+#include "game/hud/ComboTextEffect.h"
+#include "game/play/notes/TouchEffect.h"
+#include "game/save/SettingController.h"
 #include "tests/game/play/PlayTest.h"
 
 namespace {

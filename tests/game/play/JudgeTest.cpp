@@ -1,8 +1,8 @@
-#include "game/play/Judge.h"
+#include "game/play/rules/Judge.h"
 
 #include <gtest/gtest.h>
 
-#include "game/play/DataTransaction.h"
+#include "game/catalogue/songs/DataTransaction.h"
 
 using enum TouchGrade;
 

@@ -1,4 +1,4 @@
-#include "game/play/LandscapeGameController.h"
+#include "game/play/song/LandscapeGameController.h"
 
 #include "engine/platform/Window.h"
 #include "tests/game/play/PlayTest.h"

@@ -1,10 +1,10 @@
-#include "game/play/LevelData.h"
+#include "game/play/song/LevelData.h"
 
 #include "engine/assets/Asset.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Files.h"
-#include "game/play/NoteMappingData.h"
-#include "game/stage/MapData.h"
+#include "game/play/notes/NoteMappingData.h"
+#include "game/stage/maps/MapData.h"
 #include "tests/game/GameTest.h"
 
 namespace {

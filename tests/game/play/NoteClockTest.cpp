@@ -1,4 +1,4 @@
-#include "game/play/NoteClock.h"
+#include "game/play/rules/NoteClock.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "game/play/NoteFeed.h"
+#include "game/play/rules/NoteFeed.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "game/catalogue/characters/Skills.h"
 #include "game/foundation/widgets/ImageAnimate.h"
-#include "game/play/EventHandler.h"
-#include "game/selection/Skills.h"
-#include "game/stage/NoteSpriteList.h"
+#include "game/play/notes/NoteSpriteList.h"
+#include "game/play/song/EventHandler.h"
 #include "tests/game/play/PlayTest.h"
 
 namespace {

@@ -1,5 +1,5 @@
-#include "game/content/Song.h"
-#include "game/play/DataTransaction.h"
+#include "game/catalogue/songs/DataTransaction.h"
+#include "game/catalogue/songs/Song.h"
 #include "game/save/SaveStore.h"
 #include "tests/game/play/PlayTest.h"
 

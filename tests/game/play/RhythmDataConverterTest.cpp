@@ -1,4 +1,4 @@
-#include "game/play/RhythmDataConverter.h"
+#include "game/play/music/RhythmDataConverter.h"
 
 #include <gtest/gtest.h>
 

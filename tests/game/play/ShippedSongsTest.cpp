@@ -2,8 +2,8 @@
 
 #include "engine/assets/Resources.h"
 #include "engine/scene/SceneObject.h"
-#include "game/play/LevelData.h"
-#include "game/stage/DataEventHandler.h"
+#include "game/play/song/LevelData.h"
+#include "game/stage/actions/DataEventHandler.h"
 #include "tests/game/GameTest.h"
 
 using ShippedSongsTest = GameTest;

@@ -1,7 +1,7 @@
 #include <cmath>
 
-#include "game/play/EventHandler.h"
-#include "game/play/MusicController.h"
+#include "game/play/music/MusicController.h"
+#include "game/play/song/EventHandler.h"
 #include "tests/game/play/PlayTest.h"
 
 namespace {
@@ -15,7 +15,8 @@ class StageCameraTest : public PlayTest {
     game->defaultMapCameraSize = game->mapCameraSize = camera->size = 5;
     game->defaultMapScale = 1;
   }
-  void Happen(TriggerType type, const std::string& a = "", const std::string& b = "", const std::string& c = "") {
+  void Happen(TriggerType type, const std::string& a = "", const std::string& b = "",
+              const std::string& c = "") {
     NoteEventItem event;
     event.triggerType = type;
     event.mappingEventData1 = a;

@@ -1,4 +1,4 @@
-#include "game/play/BoostEffectState.h"
+#include "game/save/BoostEffectState.h"
 #include "tests/game/play/PlayTest.h"
 
 using enum TouchPhase;

@@ -1,7 +1,7 @@
-#include "game/play/TwoPlayerRound.h"
+#include "game/play/rules/TwoPlayerRound.h"
 
 #include "engine/scene/SceneObject.h"
-#include "game/play/LevelData.h"
+#include "game/play/song/LevelData.h"
 #include "tests/game/GameTest.h"
 
 using enum TouchGrade;

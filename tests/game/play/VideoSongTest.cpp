@@ -7,8 +7,8 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/video/VideoPlayer.h"
 #include "engine/video/VideoSitePlayer.h"
-#include "game/play/YoutubeVideoPlayer.h"
-#include "game/stage/MapData.h"
+#include "game/play/music/YoutubeVideoPlayer.h"
+#include "game/stage/maps/MapData.h"
 #include "tests/game/GameTest.h"
 
 namespace {

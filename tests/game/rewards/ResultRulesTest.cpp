@@ -1,7 +1,7 @@
 #include "game/rewards/ResultRules.h"
 
-#include "game/foundation/config/GameConfig.h"
-#include "game/play/DataTransaction.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/DataTransaction.h"
 #include "game/save/SaveStore.h"
 #include "tests/game/GameTest.h"
 

@@ -3,16 +3,16 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "game/content/Song.h"
-#include "game/foundation/config/GameConfig.h"
-#include "game/menus/LevelController.h"
-#include "game/play/BoostEffectState.h"
+#include "game/basis/GameClock.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/Song.h"
 #include "game/save/AchievementStorage.h"
 #include "game/save/AdsBannerStorage.h"
+#include "game/save/BoostEffectState.h"
 #include "game/save/CachedAssetStorage.h"
 #include "game/save/ChallengeStorage.h"
 #include "game/save/DataFileStore.h"
-#include "game/save/GameClock.h"
 #include "game/save/GameIntroStorage.h"
 #include "game/save/PlayerStorage.h"
 #include "tests/game/GameTest.h"
@@ -70,7 +70,10 @@ TEST_F(SaveStoreTest, DownloadsGrowOld) {
 }
 
 TEST_F(SaveStoreTest, OldScoresAndAdCountsStillCount) {
-  Preferences::SetInt("high_score_-2vesker" "s1", 50);
+  Preferences::SetInt(
+      "high_score_-2vesker"
+      "s1",
+      50);
   Preferences::SetInt("ads_song_s1-2vesker", 2);  // this one has the mode behind the song
   EXPECT_EQ(SaveStore::GetHighScore(GameMode::TwoVesker, "s1"), 50);
   EXPECT_EQ(SaveStore::GetSongAdsWatched(GameMode::TwoVesker, "s1"), 2);

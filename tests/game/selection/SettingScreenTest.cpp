@@ -5,10 +5,10 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/save/SaveStore.h"
+#include "game/save/SettingController.h"
 #include "game/selection/AdjustTapAreaPositionController.h"
 #include "game/selection/RecommendAdjustLatencyDialog.h"
 #include "game/selection/SettingAdjustLatencyAudioController.h"
-#include "game/selection/SettingController.h"
 #include "game/selection/SettingMusicDelayController.h"
 #include "tests/game/menus/MenuTest.h"
 

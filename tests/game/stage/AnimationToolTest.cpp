@@ -1,14 +1,14 @@
-#include "game/stage/AnimationTool.h"
+#include "game/stage/actions/AnimationTool.h"
 
 #include "engine/graphics/Camera.h"
-#include "game/content/GameStatic.h"
-#include "game/play/BoxBase.h"
-#include "game/play/LevelData.h"
-#include "game/play/NoteMappingData.h"
-#include "game/presentation/GameUI.h"
-#include "game/presentation/HealthBar.h"
-#include "game/selection/SettingController.h"
-#include "game/stage/MapData.h"
+#include "game/catalogue/songs/GameStatic.h"
+#include "game/hud/GameUI.h"
+#include "game/hud/bars/HealthBar.h"
+#include "game/play/notes/BoxBase.h"
+#include "game/play/notes/NoteMappingData.h"
+#include "game/play/song/LevelData.h"
+#include "game/save/SettingController.h"
+#include "game/stage/maps/MapData.h"
 #include "tests/game/stage/StageTest.h"
 
 namespace {

@@ -1,9 +1,9 @@
-#include "game/stage/DataEventHandler.h"
+#include "game/stage/actions/DataEventHandler.h"
 
 #include "engine/core/Numbers.h"
 #include "engine/scene/SceneObject.h"
-#include "game/play/GameController.h"
-#include "game/play/MusicController.h"
+#include "game/play/music/MusicController.h"
+#include "game/play/song/GameController.h"
 #include "tests/game/GameTest.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "game/stage/LogicTrigger.h"
+#include "game/stage/triggers/LogicTrigger.h"
 
 #include "engine/scene/SceneObject.h"
 #include "tests/game/GameTest.h"

@@ -1,9 +1,9 @@
-#include "game/stage/MapData.h"
+#include "game/stage/maps/MapData.h"
 
 #include "engine/animation/Animator.h"
 #include "engine/graphics/SpriteRenderer.h"
-#include "game/foundation/config/GameConfig.h"
-#include "game/play/ChartRecords.h"
+#include "game/basis/GameConfig.h"
+#include "game/chart/ChartRecords.h"
 #include "tests/game/stage/StageTest.h"
 
 namespace {

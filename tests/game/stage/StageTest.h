@@ -2,9 +2,9 @@
 // A song that stands still: whatever asks for the running game finds it, and the test moves its clock.
 
 #include "engine/assets/Resources.h"
-#include "game/menus/LevelController.h"
-#include "game/play/GameController.h"
-#include "game/play/MusicController.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/play/music/MusicController.h"
+#include "game/play/song/GameController.h"
 #include "tests/game/GameTest.h"
 
 class StillGame : public GameController {

@@ -1,0 +1,11 @@
+#include "game/basis/GameClock.h"
+
+#include "game/save/SaveStore.h"
+
+DateTime GameClock::GetNow() {
+  const DateTime now = DateTime::Now();
+  return SaveStore::isDebugMode ? now + SaveStore::GetDebugTimeOffset() : now;
+}
+int64_t GameClock::GetNowUnixMilliseconds() { return GetNow().UnixMilliseconds(); }
+void GameClock::SetDebugTime(DateTime target) { SaveStore::SetDebugTimeOffset(target - DateTime::Now()); }
+void GameClock::ResetDebugTime() { SaveStore::SetDebugTimeOffset({}); }

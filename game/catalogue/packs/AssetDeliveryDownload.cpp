@@ -1,0 +1,233 @@
+#include "game/catalogue/packs/AssetDeliveryDownload.h"
+
+#include <algorithm>
+
+#include "engine/assets/Resources.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Numbers.h"
+#include "engine/storage/Bundle.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/basis/TextUtil.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/overlay/SceneLoading.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/online/AssetBundleCenter.h"
+#include "game/online/AssetServiceClient.h"
+#include "game/online/FileDownloaderServiceClient.h"
+#include "game/save/PlayerStorage.h"
+#include "game/save/SaveStore.h"
+#include "game/save/SettingController.h"
+
+REGISTER(AssetDeliveryDownload);
+
+namespace {
+
+DifficultyMode CurrentDifficulty() {
+  return LevelController::ins ? LevelController::ins->gameDifficultMode : DifficultyMode::normal;
+}
+
+std::string PathOf(const Song& song) { return song.GetLocalAssetPath(CurrentDifficulty()); }
+
+void ShowOnOverlay(const std::string& text) {
+  if (SceneLoading* overlay = SceneLoading::Instance()) overlay->ShowCustomLoadingText(text);
+}
+
+// "Downloading map Night Tide...42% of 8MB"
+void ShowProgress(const Song& song, const char* label, float share) {
+  std::string text = TextUtil::Fill(
+      "{0} {1}...{2}%", {Translated(label), song.songName, std::to_string(TruncToInt(share * 100))});
+  if (song.bundleFileSize > 0) text += " of " + ToText(song.bundleFileSize) + "MB";
+  ShowOnOverlay(text);
+}
+
+AssetDownload PackOf(const Song& song, bool mainServerFirst, int cachedHours) {
+  AssetDownload pack;
+  pack.url = mainServerFirst ? song.AssetUrl() : song.BackupAssetUrl();
+  pack.backupUrl = mainServerFirst ? song.BackupAssetUrl() : song.AssetUrl();
+  if (pack.url.empty()) std::swap(pack.url, pack.backupUrl);
+  pack.path = song.gameType == GameType::Tunklet_HTML ? FileDownloaderServiceClient::GetLocalPath(pack.url)
+                                                      : PathOf(song);
+  pack.cachedHours = float(cachedHours);
+  return pack;
+}
+
+bool IsOnDisk(const Song& song) {
+  return Files::Exists(song.gameType == GameType::Tunklet_HTML
+                           ? FileDownloaderServiceClient::GetLocalPath(song.AssetUrl())
+                           : PathOf(song));
+}
+
+void ReportMissing(const Song& song) {
+  Log::Error("There is no map pack of " + song.id + ", " + song.weekId);
+}
+
+}  // namespace
+
+// ---- Loading ----
+
+bool AssetDeliveryDownload::IsCurrent(const Song& song) const {
+  return currentBundle && currentSong && currentSong->id == song.id &&
+         song.GetLocalAssetPath(CurrentDifficulty()) == song.GetLocalAssetPath(loadedDifficulty);
+}
+
+void AssetDeliveryDownload::Register(SongPtr song, Ref<Bundle> bundle) {
+  currentBundle = bundle;
+  currentSong = song;
+  loadedDifficulty = CurrentDifficulty();
+  if (std::ranges::find(loadedBundles, bundle) == loadedBundles.end()) loadedBundles.push_back(bundle);
+  DebugLog::Log("All asset packs loaded");
+}
+
+Routine<> AssetDeliveryDownload::CheckAndDownloadMap(SongPtr song, std::function<void(float)> onProgress) {
+  DebugLog::Log("CheckAndDownloadMap : last  song id : " + (currentSong ? currentSong->id : "null") +
+                " song id : " + song->id + " current asset : " + ToText(bool(currentBundle)));
+  if (!IsCurrent(*song)) {
+    if (song->NeedToDownloadAsset()) {
+      co_await LoadDownloaded(song, onProgress);
+    } else if (song->isIncludeInBuild) {
+      co_await LoadBuiltIn(song);
+    } else if (GetMap(*song)) {
+      currentSong = song;
+    } else {
+      ReportMissing(*song);
+    }
+  }
+  if (onProgress) onProgress(1);
+}
+
+Routine<> AssetDeliveryDownload::LoadDownloaded(SongPtr song, std::function<void(float)> onProgress) {
+  const char* label = song->HasCachedAsset() ? "Loading song from cached" : "Downloading map";
+  AssetDownload pack =
+      PackOf(*song, SettingController::IsUseMainServer, GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
+  pack.onProgress = [song, label, onProgress](float share) {
+    if (onProgress) onProgress(share);
+    ShowProgress(*song, label, share);
+  };
+  auto downloading = AssetServiceClient::Download(pack);
+  const AssetDownloadResult downloaded = co_await std::move(downloading);
+  if (!downloaded.isGood) {
+    if (!GetMap(*song)) ReportMissing(*song);
+    co_return;
+  }
+  if (!downloaded.fromCache) AssetBundleCenter::Instance()->Close(pack.path);
+  auto opening =
+      AssetBundleCenter::Instance()->LoadLocalAssetBundleAsync(pack.path, true, "Loading song from cached");
+  const Ref<Bundle> bundle = co_await std::move(opening);
+  if (bundle) {
+    Register(song, bundle);
+    if (!downloaded.fromCache) PlayerStorage::SetSongAssetTime(song->id, DateTime::Now());
+  } else {  // so that the next try fetches it anew
+    Files::Delete(pack.path);
+    PlayerStorage::DeleteSongAssetTime(song->id);
+  }
+}
+
+// Most stages that ship with the game stand among its own assets, and need no pack.
+Routine<> AssetDeliveryDownload::LoadBuiltIn(SongPtr song) {
+  const std::string address = song->GetBuiltInMapUrl(CurrentDifficulty());
+  const std::string path = Files::FromAddress(address).value_or("");
+  if (!Files::Exists(path) && !Files::IsFolder(path)) co_return;
+  DebugLog::Log("Load from streaming asset : " + address);
+  auto opening = AssetBundleCenter::Instance()->LoadLocalAssetBundleAsync(path, true);
+  const Ref<Bundle> bundle = co_await std::move(opening);
+  if (bundle) Register(song, bundle);
+}
+
+Routine<> AssetDeliveryDownload::CheckAndDownloadMapHtml(SongPtr song, std::function<void(float)>) {
+  if (IsCurrent(*song) || !song->NeedToDownloadAsset()) co_return;
+  if (SceneLoading* overlay = SceneLoading::Instance()) overlay->StartLoading();
+  AssetDownload pack =
+      PackOf(*song, SettingController::IsUseMainServer, GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
+  pack.backupUrl.clear();
+  pack.onProgress = [](float share) {
+    ShowOnOverlay(Translated("Downloading map") + "..." + std::to_string(TruncToInt(share * 100)) + "%");
+  };
+  auto downloading = AssetServiceClient::Download(pack);
+  co_await std::move(downloading);
+}
+
+// ---- Only onto the disk ----
+
+Routine<bool> AssetDeliveryDownload::DownloadMap(SongPtr song, std::function<void(float)> onProgress) {
+  if (song->NeedToDownloadAsset()) {
+    AssetDownload pack = PackOf(*song, true, 1);
+    pack.onProgress = onProgress;
+    auto downloading = AssetServiceClient::Download(pack);
+    const AssetDownloadResult downloaded = co_await std::move(downloading);
+    if (downloaded.isGood && !downloaded.fromCache) {
+      AssetBundleCenter::Instance()->Close(pack.path);
+      PlayerStorage::SetSongAssetTime(song->id, DateTime::Now());
+    }
+    if (downloaded.isGood) co_return true;
+  }
+  const bool isThere = song->isIncludeInBuild || GetMap(*song);
+  if (!isThere) ReportMissing(*song);
+  co_return isThere;
+}
+
+Routine<bool> AssetDeliveryDownload::DownloadMapHtml(SongPtr song, std::function<void(float)> onProgress) {
+  if (!song->NeedToDownloadAsset()) co_return false;
+  AssetDownload pack =
+      PackOf(*song, SettingController::IsUseMainServer, GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
+  pack.onProgress = onProgress;
+  auto downloading = AssetServiceClient::Download(pack);
+  const AssetDownloadResult downloaded = co_await std::move(downloading);
+  co_return downloaded.isGood;
+}
+
+// ---- What is there ----
+
+bool AssetDeliveryDownload::IsDownloaded(const Song& song) const {
+  if (song.NeedToDownloadAsset()) return IsOnDisk(song);
+  return SaveStore::isDebugMode &&
+         (song.isIncludeInBuild || Preferences::GetInt("IsDownloaded" + song.weekId) >= 1);
+}
+
+bool AssetDeliveryDownload::IsLoaded(const Song& song) const {
+  if (song.isIncludeInBuild || IsCurrent(song)) return true;
+  if (song.NeedToDownloadAsset()) return IsOnDisk(song);
+  return currentBundle && currentSong && currentSong->id == song.id;
+}
+
+Ref<SceneObject> AssetDeliveryDownload::GetMap(const Song& song) const {
+  const auto find = [&](const std::string& name) {
+    const Ref<SceneObject> map = GetMapAssetFromBunlde(name);
+    return map || !song.isIncludeInBuild ? map
+                                         : Ref<SceneObject>(Resources::Load<SceneObject>("maps/" + name));
+  };
+  const DifficultyMode difficulty = CurrentDifficulty();
+  const Ref<SceneObject> map = find(song.id + LevelController::GetDifficultyText(difficulty));
+  return map || difficulty == DifficultyMode::normal ? map : find(song.id);
+}
+
+Ref<SceneObject> AssetDeliveryDownload::GetMapAssetFromBunlde(const std::string& mapName) const {
+  if (!currentBundle) return nullptr;
+  for (const std::string& asset : currentBundle->AssetNames()) {
+    const size_t start = asset.rfind('/') + 1, end = std::min(asset.rfind('.'), asset.size());
+    if (asset.substr(start, end - start) == mapName) return currentBundle->Load<SceneObject>(asset);
+  }
+  return nullptr;
+}
+
+void AssetDeliveryDownload::RemoveDownloadedSong(const Song& song) {
+  if (currentSong && currentSong->id == song.id) {
+    currentBundle = nullptr;
+    currentSong = nullptr;
+  }
+  if (!song.NeedToDownloadAsset()) return;
+  AssetBundleCenter::Instance()->Close(PathOf(song));
+  Files::Delete(PathOf(song));
+  if (SaveStore::isDebugMode) Preferences::SetInt("IsDownloaded" + song.weekId, 0);
+}
+
+void AssetDeliveryDownload::UnloadAllCurrentAssets(const std::vector<std::string>& ignoreSongIds) {
+  std::erase_if(loadedBundles, [&](const Ref<Bundle>& bundle) {
+    if (!bundle) return true;
+    if (std::ranges::count(ignoreSongIds, bundle->Name()) > 0) return false;
+    bundle->Unload(true);
+    return true;
+  });
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "game/basis/Singleton.h"
+#include "game/catalogue/songs/Song.h"
+
+class Bundle;
+
+// Fetches the map pack of a song, with its stage and charts, and keeps the one of the song that is played.
+class AssetDeliveryDownload : public Singleton<AssetDeliveryDownload> {
+ public:
+  Ref<Bundle> currentBundle;
+  SongPtr currentSong;
+  DifficultyMode loadedDifficulty = DifficultyMode::normal;
+  std::vector<Ref<Bundle>> loadedBundles;
+
+  // Makes the song's pack the loaded one. Afterwards IsLoaded tells.
+  Routine<> CheckAndDownloadMap(SongPtr song, std::function<void(float)> onProgress = {});
+  Routine<> CheckAndDownloadMapHtml(SongPtr song, std::function<void(float)> onProgress = {});
+  // Only onto the disk. False when that fails.
+  Routine<bool> DownloadMap(SongPtr song, std::function<void(float)> onProgress = {});
+  Routine<bool> DownloadMapHtml(SongPtr song, std::function<void(float)> onProgress = {});
+
+  bool IsDownloaded(const Song& song) const;
+  bool IsLoaded(const Song& song) const;
+  // The stage for the current difficulty; none if the loaded pack has none.
+  Ref<SceneObject> GetMap(const Song& song) const;
+  Ref<SceneObject> GetMapAssetFromBunlde(const std::string& mapName) const;
+  void RemoveDownloadedSong(const Song& song);
+  // But for those with these names.
+  void UnloadAllCurrentAssets(const std::vector<std::string>& ignoreSongIds = {});
+
+ private:
+  bool IsCurrent(const Song& song) const;
+  void Register(SongPtr song, Ref<Bundle> bundle);
+  Routine<> LoadDownloaded(SongPtr song, std::function<void(float)> onProgress);
+  Routine<> LoadBuiltIn(SongPtr song);
+};

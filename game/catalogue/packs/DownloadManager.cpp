@@ -1,0 +1,71 @@
+#include "game/catalogue/packs/DownloadManager.h"
+
+#include <algorithm>
+
+#include "game/basis/DebugLog.h"
+#include "game/catalogue/characters/CharacterResource.h"
+#include "game/catalogue/packs/AssetDeliveryDownload.h"
+#include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/text/TextTranslator.h"
+
+REGISTER(DownloadManager);
+
+namespace {
+
+template <class T>
+std::function<void(bool)> Either(T item, std::function<void(T)> onSuccess, std::function<void(T)> onFailure) {
+  return [=](bool isGood) {
+    if (const auto& call = isGood ? onSuccess : onFailure) call(item);
+  };
+}
+
+}  // namespace
+
+void DownloadManager::DownloadSong(SongPtr song, std::function<void(SongPtr)> onSuccess,
+                                   std::function<void(SongPtr)> onFailure, Progress onProgress) {
+  if (IsDownloadingSong(song)) return;
+  queue_.push_back(
+      {song, {}, Either(song, std::move(onSuccess), std::move(onFailure)), std::move(onProgress)});
+}
+
+void DownloadManager::DownloadCharacter(Ref<CharacterResource> character,
+                                        std::function<void(Ref<CharacterResource>)> onSuccess,
+                                        std::function<void(Ref<CharacterResource>)> onFailure) {
+  if (IsDownloadingCharacter(character)) return;
+  queue_.push_back({{}, character, Either(character, std::move(onSuccess), std::move(onFailure)), {}});
+}
+
+bool DownloadManager::IsDownloadingSong(const SongPtr& song) const {
+  return std::any_of(queue_.begin(), queue_.end(), [&](const Item& item) { return item.song == song; });
+}
+bool DownloadManager::IsDownloadingCharacter(const Ref<CharacterResource>& character) const {
+  return std::any_of(queue_.begin(), queue_.end(),
+                     [&](const Item& item) { return !item.song && item.character == character; });
+}
+
+// Leaving the screen stops it; back there, the first one begins anew.
+void DownloadManager::Frame() {
+  if (!queue_.empty() && !running_.IsRunning()) running_ = StartRoutine(DownloadFirst());
+}
+
+Routine<> DownloadManager::DownloadFirst() {
+  Routine<bool> download = Download(queue_.front());
+  const bool isGood = co_await std::move(download);
+  const auto onDone = queue_.front().onDone;
+  queue_.pop_front();
+  ToastManager::Instance()->showToast(Translated(isGood ? "Downloaded successfully" : "Download failed"));
+  onDone(isGood);
+}
+
+Routine<bool> DownloadManager::Download(Item item) {
+  DebugLog::Log("START DOWNLOAD :: " + (item.song ? item.song->songName : item.character->GetDisplayName()));
+  if (!item.song) {
+    const Ref<SceneObject> character = co_await item.character->Load();
+    co_return bool(character);
+  }
+  AssetDeliveryDownload& delivery = *AssetDeliveryDownload::Instance();
+  const bool isPage = item.song->gameType == GameType::Tunklet_HTML;
+  Routine<bool> download = isPage ? delivery.DownloadMapHtml(item.song, item.onProgress)
+                                  : delivery.DownloadMap(item.song, item.onProgress);
+  co_return co_await std::move(download);
+}

@@ -1,0 +1,66 @@
+#include "game/catalogue/packs/ObjectSource.h"
+
+#include "engine/assets/Resources.h"
+#include "engine/core/Unicode.h"
+#include "engine/storage/Bundle.h"
+#include "game/basis/DebugLog.h"
+#include "game/online/AssetBundleCenter.h"
+#include "game/online/FileDownloaderServiceClient.h"
+
+// The first asset with that name somewhere in its own, in any case.
+static Ref<Referable> LoadFrom(Ref<Bundle> bundle, const std::string& assetName) {
+  if (!bundle) return nullptr;
+  for (const std::string& name : bundle->AssetNames())
+    if (ToLower(name).find(ToLower(assetName)) != name.npos) return bundle->LoadAny(name);
+  return nullptr;
+}
+
+Routine<Ref<Referable>> ResourcesObjectSource::Load() {
+  DebugLog::Log("START LOAD OBJECT FROM RESOUCE: " + resourcePath);
+  const Ref<Referable> found = Resources::Library().LoadAny(resourcePath);
+  if (!found) Log::Error("Couldn't not load object from " + resourcePath);
+  co_return found;
+}
+
+StreamingAssetsObjectSource StreamingAssetsObjectSource::FromAssetPath(const std::string& path,
+                                                                       std::string assetName) {
+  return {path.empty() ? "" : "jar:file://!/assets/" + path, std::move(assetName)};
+}
+
+Routine<Ref<Referable>> StreamingAssetsObjectSource::Load() {
+  if (bundleUrl.empty() || assetName.empty()) co_return Ref<Referable>{};
+  DebugLog::Log("START LOAD OBJECT FROM STREAMING ASSET: " + bundleUrl);
+  co_return LoadFrom(AssetBundleCenter::Instance()->LoadLocalAssetBundle(bundleUrl, true), assetName);
+}
+
+bool UrlBundleObjectSource::IsCached() const {
+  return FileDownloaderServiceClient::IsCached(url, float(numCachedHours));
+}
+
+Routine<Ref<Referable>> UrlBundleObjectSource::Load() {
+  DebugLog::Log("START LOAD BUNDLE FROM URL: " + url + ", " + assetName);
+  if (url.empty() || assetName.empty()) co_return Ref<Referable>{};
+  auto loading = needDownloadBeforeLoad
+                     ? FileDownloaderServiceClient::DownloadAssetBundle(url, float(numCachedHours))
+                     : FileDownloaderServiceClient::LoadCachedAssetBundle(url, ignoreCacheExpired,
+                                                                          float(numCachedHours));
+  const Ref<Bundle> bundle = co_await std::move(loading);
+  const Ref<Referable> found = LoadFrom(bundle, assetName);
+  if (!found)
+    DebugLog::LogError("Couldn't load pack " + assetName + " : " + url + " from " +
+                       (needDownloadBeforeLoad ? "server" : "cache"));
+  if (bundle) bundle->Unload(false);  // what was loaded stays
+  co_return found;
+}
+
+static Routine<Ref<Referable>> LoadFirst(std::vector<std::shared_ptr<ObjectSource>> sources) {
+  Ref<Referable> found;
+  for (const auto& source : sources) {
+    auto loading = source->Load();
+    found = co_await std::move(loading);
+    if (found) break;
+  }
+  co_return found;
+}
+
+Routine<Ref<Referable>> ObjectLoadChain::LoadRoutine() const { return LoadFirst(sources_); }

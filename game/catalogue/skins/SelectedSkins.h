@@ -1,0 +1,42 @@
+#pragma once
+// Hand out the skins in use: one keeper for each kind, all alike.
+//
+//   Ref<SceneObject> bar = co_await SelectedHealthBarResource::Instance()->LoadInUse();
+
+#include "game/basis/Singleton.h"
+#include "game/catalogue/skins/SkinCollection.h"
+
+class SelectedSkin : public Component {
+ public:
+  virtual const SkinKind& Kind() const = 0;
+
+  // The built-in catalogue, until a newer one has come.
+  Ref<CustomObjectCollection> Collection();
+  void ApplyDownloadedCollection(Ref<CustomObjectCollection> collection) { collection_ = collection; }
+
+  // The template of the skin in use; none when that is the game's own look, or can't be had.
+  Routine<Ref<SceneObject>> LoadInUse();
+
+  Routine<> DownloadCollectionCor();
+  void DeleteAllDownloadedAssetFiles();
+
+ private:
+  std::string CloudUrl();  // of a newer catalogue
+
+  Ref<CustomObjectCollection> collection_;
+};
+
+#define SELECTED_SKIN(Keeper, kind)                                  \
+  class Keeper : public Singleton<Keeper, SelectedSkin> {            \
+   public:                                                           \
+    const SkinKind& Kind() const override { return SkinKind::kind; } \
+  }
+
+SELECTED_SKIN(SelectedNoteResource, Note);
+SELECTED_SKIN(SelectedHealthBarResource, HealthBar);
+SELECTED_SKIN(SelectedTouchEffectResource, TouchEffect);
+SELECTED_SKIN(SelectedComboTextResource, ComboText);
+SELECTED_SKIN(SelectedComboTextEachTurnResource, ComboTextEachTurn);
+SELECTED_SKIN(SelectedCountDownStartGameResource, CountDownStartGame);
+
+#undef SELECTED_SKIN

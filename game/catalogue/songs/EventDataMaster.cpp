@@ -1,0 +1,3 @@
+#include "game/catalogue/songs/EventDataMaster.h"
+
+REGISTER(EventDataMaster);

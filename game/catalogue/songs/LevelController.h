@@ -1,0 +1,191 @@
+#pragma once
+// Keeps what is being played: mode, difficulty, song list, current song and week, running scores, and what
+// the home, selection, game and result scenes hand to each other. There is one, from the first scene to the
+// end.
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "game/catalogue/songs/EventService.h"
+#include "game/catalogue/songs/Html5GameData.h"
+#include "game/catalogue/songs/Song.h"
+#include "game/catalogue/songs/SongData.h"
+
+class AudioClip;
+struct LoopGameActionTrackingDataWrapper;
+
+class LevelController : public Component {
+ public:
+  static inline Ref<LevelController> ins;
+
+  // ---- Catalogues and lists ----
+  Ref<SongData> songData;
+  Ref<SongData> songDataCharacterTest;
+  Ref<SongData> songDataAds;  // songs unlocked by ads
+  Ref<SongData> eventSongData;
+  SongList listSong;  // of the current mode; only what may be shown
+  SongList listAllSongs;
+  SongList listSongsHtml5;
+  DateTime NewSongCreatedDate;  // songs from then on are new
+  std::vector<WeekRelationship> listWeekRelationships;
+  std::vector<WeekInfo> weeksInfo;
+  bool needUpdateListSong = false;  // at the next menu scene
+
+  // ---- What is being played ----
+  int currentSongId = 0;  // index in listSong
+  GameMode gameMode = GameMode::FreePlay;
+  GameMode gameModeChallenge = GameMode::FreePlay;  // how the current challenge is played
+  DifficultyMode gameDifficultMode = DifficultyMode::normal;
+  int currentWeek = 0;
+  std::string eventId;     // empty outside events
+  bool isTryWeek = false;  // a locked week, to see what it is like
+  bool isSwapCharacter = false;
+  bool isSelectPlayer1 = true;  // which side the first of two players took
+  int tapAreaControlMode = 1;   // how touches steer in landscape
+  int numRevival = 0;
+  int currentCharacterIndex = 0;  // opened in the character screens
+  float timeStartLoadGame = 0;
+  bool keepSongIndex = false;  // for the next ContinueGame
+
+  // ---- The song's own options ----
+  Ref<AudioClip> customAudioClip;  // the player's music …
+  std::string customAudioSongId;   // … and for which song they chose it
+  bool isBotPlay = false;
+  int startTimeCustom = 0;  // seconds; 0: none
+  int endTimeCustom = 0;
+  bool isCustomSong = false;  // any of them changed
+
+  // ---- Running scores ----
+  int currentScore = 0;    // since the last StartGame
+  int weekScore = 0;       // of the current week
+  int lastScoredWeek = 0;  // -1: none
+
+  // ---- From scene to scene ----
+  std::string screenId;    // what a promotional link leads to …
+  std::string screenName;  // … and on which screen
+  EventService eventService;
+  Html5GameData html5GameData;
+  std::shared_ptr<LoopGameActionTrackingDataWrapper> previewRecordedData;
+  Ref<SceneObject> mapPreload;
+  std::string mapPreloadId;
+  RoutineHandle<> mapPreloadRoutine;
+
+  void Wake() override;
+  void OnRemoteConfigLoaded();
+
+  // ---- Into a song ----
+  void StartGame(GameMode mode, std::string levelId, bool isTryWeek = false);
+  void ContinueGame(GameMode mode, std::string levelId, bool isTryWeek = false);  // the scores run on
+  void GoToLevel(int index);
+  void GoToLevel(const std::string& songId);
+  static std::string GetSceneGameName();
+  static std::string GetSceneGameChallengeName();
+  void SetGameMode(GameMode mode);
+  void EnterEventMode();
+  void QuitEventMode();
+  void ResetCustomSong();
+  void EndSong() {}
+  void LoadMapData(bool playMusic, std::function<void(bool)> onLoaded);
+
+  // ---- The current song; none when the list is empty ----
+  SongPtr GetCurrentSong() const;
+  SongPtr GetSongByIndex(int index) const;
+  SongPtr GetSong(const std::string& songId) const;
+  int GetCurrentSongIndex(const std::string& part) const;  // of the first whose id has it; -1: none
+  std::string GetLastLevel(GameMode mode) const;
+  SongPtr SetRandomSong() const;  // a random one; it does not become the current song
+
+  // ---- Modes ----
+  // How charts and maps of the current difficulty end: hell shares those of hard.
+  std::string gameDifficultyText() const { return GetDifficultyText(gameDifficultMode); }
+  static std::string GetDifficultyText(DifficultyMode difficulty);
+  bool IsStoryMode() const;
+  bool IsPCMode() const;
+  bool IsPracticeMode() const;
+  bool CanCustomMusicSong() const;
+  bool CanShowListSongRecommend() const;
+  bool CanShowRecommendAdjustLatencyAudioDialog() const;
+  bool GameModeHasSongOption(GameMode mode) const;
+  bool IsIgnnoreSubCharacterInMap() const;
+  bool IsIgnoreHealthChangeFromTool() const;
+  bool HasGhostTappingItem() const;
+  bool HasLuckyStarBoostItem() const;
+  bool CanUnlockSong() const;
+  bool IsDefaultEventID() const;
+  std::string GetSongIdKey(const std::string& id) const;
+  bool CanUpdateListSongInScene(const std::string& scene) const;
+
+  // ---- Song lists ----
+  void PrepareListSong();
+  void PrepareListSong(Ref<SongData> data);
+  void UpdateListSong();
+  SongList GetListSongRecommend(SongPtr current) const;
+  bool MakeListSongHtml5FromText(const std::string& text);  // false, and an empty list, for no such text
+  void UpdateSongDataAds(Ref<SongData> data);
+  void ChangeListSongWeek(const std::string& text);
+  void ClearAllCachedSongAssets();
+
+  // ---- Weeks: by number in the order shown, or by id ----
+  void BuildWeekRelationships();
+  std::vector<WeekInfo> GetWeekInfos() const;
+  int GetMaxWeekLocal() const;
+  int GetMaxWeek() const;
+  int GetWeekBannerIndex() const;
+  std::vector<std::string> GetListWeekName() const;
+  SongList GetWeekSong(int week) const;
+  SongList GetWeekSong(int week, GameMode mode) const;
+  SongList GetWeekSong(const std::string& weekId) const;
+  std::string GetWeekIdByWeek(int week) const;
+  int GetWeekByWeekId(const std::string& weekId) const;
+  bool IsWeekDownloaded(const std::string& weekId) const;
+  bool IsWeekUnlocked(GameMode mode, int week) const;
+  int GetMaxWeekUnlocked(GameMode mode) const;
+  void UnlockWeek(int week, GameMode mode);
+  void SetWeekUnlockStatus(GameMode mode, int week, int value);
+  void UnlockFirstWeek();
+  static void UnlockToWeek(int week);
+  static void SetCurrentWeekUnlock(int week);
+  static int GetCurrentWeekUnlock();
+  bool IsWeekCompleted(GameMode mode, int week) const;
+  void SetWeekCompleteStatus(GameMode mode, int week, int value);
+  static std::vector<int> GetNextWeeks(int week);
+  static int GetNextWeek(int week);  // -1: none
+  static std::vector<int> GetNextWeeksCanUnlock(int week);
+  static int GetNextWeekCanUnlock(int week);  // -1: none
+  static std::vector<std::string> GetNextWeeksId(int week);
+  static std::string GetNextWeekId(int week);
+  static std::vector<std::string> GetNextWeeksIdCanUnlock(int week);
+  static std::string GetNextWeekIdCanUnlock(int week);
+  static void CheckAndUnlockNextWeek(int week);
+  int GetCoinBonusWhenClearWeek() const;
+  void ClearWeek();
+
+  // ---- Scores ----
+  void AddScore(int score, bool isPartialPlay);
+  int GetHighScore(int score, const std::string& songKey);
+  void ConvertHighScoreOldToNew();
+
+  // ---- From song to song ----
+  SongPtr NextSong();
+  SongPtr GetNextSong() const;
+  SongPtr PreviousSong();
+  SongPtr ReplaySong();
+  bool IsClearWeek() const;
+  static void ChangeLevel(int index);
+  static void ChangeLevelId(const std::string& songId);
+  static void ChangeWeek(int week);
+  static void NextLevel();
+
+  FIELDS(songData, songDataAds, eventSongData)
+
+ private:
+  void LoadCachedSongData();
+  Routine<> PreloadMap(SongPtr song, bool playMusic, std::function<void(bool)> onLoaded);
+  void PlayMusicOfPreloadedMap();
+  const WeekInfo* FindWeek(int week) const;
+  const WeekRelationship* FindRelationship(int week) const;
+  GameMode SongScoreMode() const;
+};

@@ -1,0 +1,91 @@
+#include "engine/core/Log.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/EventDataMaster.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SongLists.h"
+
+void LevelController::PrepareListSong() {
+  if (!songData) return UpdateListSong();
+  listAllSongs = SongLists::InDisplayOrder(songData->listSong, GameConfig::LIST_MOD_ID_SORTED);
+  if (GameConfig::IS_COIN_SYSTEM_ENABLED > 0)
+    SongLists::SetUnlockPrices(listAllSongs,
+                               {.songsBetween = GameConfig::NUM_SONG_BEFORE_SONG_MUST_UNLOCK_BY_COIN,
+                                .first = GameConfig::NUM_COIN_UNLOCK_EACH_SONG,
+                                .increase = GameConfig::NUM_COIN_INCREASE_FOR_EACH_SONG_NEED_UNLOCK,
+                                .highest = GameConfig::MAX_COIN_NEED_TO_UNLOCK_SONG});
+  SongLists::NumberWeeks(listAllSongs);
+  UpdateListSong();
+  const SongList newest = SongLists::Newest(listSong, GameConfig::NUM_SONGS_NEW_IN_LIST);
+  NewSongCreatedDate = newest.empty() ? DateTime::Now() : newest.back()->CreatedDate();
+  DebugLog::Log("Prepare list song done  new songs " + std::to_string(newest.size()));
+}
+
+void LevelController::PrepareListSong(Ref<SongData> data) {
+  songData = data;
+  PrepareListSong();
+  BuildWeekRelationships();
+}
+
+void LevelController::UpdateListSong() {
+  SongList songs;
+  const auto add = [&songs](const SongList& from, auto test) {
+    for (const SongPtr& song : from)
+      if (test(*song)) songs.push_back(song);
+  };
+  switch (gameMode) {
+    case GameMode::StoryMode: add(listAllSongs, [](const Song& song) { return !song.isFreePlayOnly; }); break;
+    case GameMode::FreePlayNoteUp:
+    case GameMode::StoryModeNoteUp:
+      add(listAllSongs, [](const Song& song) { return song.hasNoteUpMode && !song.isFreePlayOnly; });
+      break;
+    case GameMode::EventMode: {
+      if (!eventService.currentEvent) return;
+      int week = 0;
+      for (const EventWeekData& eventWeek : eventService.currentEvent->eventWeeksData) {
+        for (const SongPtr& song : listAllSongs) {
+          if (song->weekId != eventWeek.weekId) continue;
+          songs.push_back(std::make_shared<Song>(*song));  // its week counts only here
+          songs.back()->week = week;
+        }
+        ++week;
+      }
+      break;
+    }
+    case GameMode::CharacterTest:
+      if (songDataCharacterTest) songs = songDataCharacterTest->listSong;
+      break;
+    case GameMode::PracticeFreePlay: return;  // the song that was played, in its list
+    case GameMode::FreePlayHtml5: songs = listSongsHtml5; break;
+    default: songs = listAllSongs;
+  }
+  const int version = GameConfig::GAME_VERSION_INT();
+  std::erase_if(songs, [version](const SongPtr& song) { return !SongLists::IsVisible(*song, version); });
+  listSong = std::move(songs);
+}
+
+SongList LevelController::GetListSongRecommend(SongPtr current) const {
+  if (!current) return {};
+  const auto& hot = songData ? songData->listHotSongsID : std::vector<std::string>{};
+  SongList songs = SongLists::Recommended(listSong, *current, GameConfig::NUM_SONGS_NEW_IN_LIST, hot);
+  if (const SongPtr next = GetNextSong()) {
+    std::erase(songs, next);
+    songs.insert(songs.begin(), next);
+  }
+  return songs;
+}
+
+bool LevelController::MakeListSongHtml5FromText(const std::string& text) {
+  return SongLists::ReadPages(text, listSongsHtml5);
+}
+
+void LevelController::UpdateSongDataAds(Ref<SongData> data) {
+  songDataAds = data;
+  if (!data) return;
+  for (const SongPtr& song : data->listSong) song->songType = SongType::ADS;
+}
+
+void LevelController::ChangeListSongWeek(const std::string& text) {
+  if (!songData || !SongLists::ReplaceWeek(listSong, songData->listSong, text))
+    Log::Error("Can't change the songs of a week: " + text);
+}

@@ -1,0 +1,131 @@
+#include "game/catalogue/songs/SongData.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/storage/Bundle.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/packs/AssetDeliveryDownload.h"
+#include "game/save/PlayerStorage.h"
+#include "game/save/SaveStore.h"
+
+REGISTER(SongData);
+
+// ---- Rewards of an event -----------------------------------------------------------------------------
+
+static std::string ReceivedKey(const std::string& eventId, const EventReward& reward) {
+  return eventId + "_reward_" + std::to_string(reward.weekIndex);
+}
+static std::string UnlockPrefix(EventRewardType type) {
+  switch (type) {
+    case EventRewardType::GirlFriend: return "GF-";
+    case EventRewardType::OpponentCharacter: return "OP-";
+    case EventRewardType::ArrowTheme: return "NOTE-";
+    default: return "";
+  }
+}
+
+bool EventReward::IsReceived(const std::string& eventId) const {
+  return Preferences::GetInt(ReceivedKey(eventId, *this)) > 0;
+}
+std::vector<EventReward> EventData::GetRewards(int week) const {
+  std::vector<EventReward> rewards;
+  for (const EventReward& reward : listEventReward)
+    if (reward.weekIndex == week) rewards.push_back(reward);
+  return rewards;
+}
+void EventData::ReceiveWeekRewards(int week) const {
+  for (const EventReward& reward : GetRewards(week)) ReceiveReward(reward);
+}
+void EventData::ReceiveReward(const EventReward& reward) const {
+  Preferences::SetInt(ReceivedKey(eventId, reward), 1);
+  SaveStore::SetCharacterUnlocked(UnlockPrefix(reward.rewardType), reward.rewardId, 1);
+}
+
+// ---- Downloaded catalogues ---------------------------------------------------------------------------
+
+std::string SongData::AbsoluteCachedSongDataAssetPath() {
+  return Files::Data() + "/Cached/SongData/cachedSongData";
+}
+std::string SongData::AbsoluteCachedSongDataAdsAssetPath() {
+  return Files::Data() + "/Cached/SongDataAds/cachedSongDataAds";
+}
+
+Ref<SongData> SongData::LoadDownloaded(const std::string& file) {
+  Bundle* bundle = Files::Exists(file) ? Bundle::Open(file) : nullptr;
+  if (!bundle) return nullptr;
+  const auto& names = bundle->AssetNames();
+  const auto name = std::find_if(names.begin(), names.end(),
+                                 [](const std::string& one) { return one.find(".asset") != one.npos; });
+  SongData* data = name == names.end() ? nullptr : bundle->Load<SongData>(*name);
+  const auto canBeHad = [](const SongPtr& song) {
+    return song && (song->isIncludeInBuild || song->NeedToDownloadAsset());
+  };
+  const bool isWhole =
+      data && !data->listSong.empty() && std::all_of(data->listSong.begin(), data->listSong.end(), canBeHad);
+  bundle->Unload(!isWhole);
+  if (isWhole) return data;
+  Log::Error(file + ": this is no song catalogue, or songs of it can't be had");
+  return nullptr;
+}
+
+std::string SongData::CloudSongDataUrl() const {
+  return GameConfig::SONG_DATA_URL.empty() ? cloudSongDataUrl : GameConfig::SONG_DATA_URL;
+}
+std::string SongData::CloudSongDataBackupUrl() const {
+  return GameConfig::SONG_DATA_BACKUP_URL.empty() ? cloudSongDataBackupUrl : GameConfig::SONG_DATA_BACKUP_URL;
+}
+std::string SongData::CloudSongDataAdsUrl() const {
+  return GameConfig::SONG_DATA_ADS_URL.empty() ? cloudSongDataUrl : GameConfig::SONG_DATA_ADS_URL;
+}
+bool SongData::IsExpired() { return PlayerStorage::IsSongDataExpired(); }
+bool SongData::IsSongDataAdsExpired() { return PlayerStorage::IsSongDataAdsExpired(); }
+
+// ---- Downloaded songs --------------------------------------------------------------------------------
+
+SongList SongData::listSongOffline() const {
+  SongList songs;
+  for (const SongPtr& song : listSong)
+    if (song->isIncludeInBuild || AssetDeliveryDownload::Instance()->IsDownloaded(*song))
+      songs.push_back(song);
+  return songs;
+}
+void SongData::ClearExpiredSongAssets() const {
+  for (const SongPtr& song : listSong) {
+    if (!song->IsAssetExpired()) continue;
+    song->ClearCachedAsset();
+    DebugLog::Log("ClearExpiredSongAssets: " + song->songName);
+  }
+}
+void SongData::ClearAllSongAssets() const {
+  for (const SongPtr& song : listSong) song->ClearCachedAsset();
+}
+
+// ---- Icons of the singers ----------------------------------------------------------------------------
+
+const std::vector<CharacterIconData>& SongData::CharacterIconDatas() {
+  if (!characterIconDatas_.empty()) return characterIconDatas_;
+  for (const SongPtr& song : listSong)
+    for (const Ref<Sprite>& icon : {song->myCharacterIcon, song->opCharacterIcon}) {
+      const auto isKnown = [&](const CharacterIconData& data) { return data.id == icon->name; };
+      if (!icon || std::any_of(characterIconDatas_.begin(), characterIconDatas_.end(), isKnown)) continue;
+      characterIconDatas_.push_back(
+          {icon, icon->name, song->songName, song->singer, song->id, song->weekId, song->modId});
+    }
+  return characterIconDatas_;
+}
+std::vector<Ref<Sprite>> SongData::CharacterIcons() {
+  std::vector<Ref<Sprite>> icons;
+  for (const CharacterIconData& data : CharacterIconDatas()) icons.push_back(data.icon);
+  return icons;
+}
+Ref<Sprite> SongData::GetCharacterIcon(const std::string& id) {
+  const std::vector<Ref<Sprite>> icons = CharacterIcons();
+  for (const Ref<Sprite>& icon : icons)
+    if (icon && icon->name == id) return icon;
+  return icons.empty() ? nullptr : icons[0];
+}

@@ -1,0 +1,18 @@
+#include "game/foundation/widgets/NumberSprite.h"
+
+#include "engine/ui/Image.h"
+#include "game/basis/DebugLog.h"
+
+REGISTER(NumberSprite);
+
+void NumberSprite::SetNumber(int number) {
+  if (numberImages.empty()) return DebugLog::LogError("NumberSprite: numberImages is empty");
+  if (numberSprites.empty()) return DebugLog::LogError("NumberSprite: numberSprites is empty");
+  std::string digits = number > 0 ? std::to_string(number) : "";
+  if (digits.size() > numberImages.size()) digits.assign(numberImages.size(), '9');
+  for (size_t i = 0; i < numberImages.size(); ++i) {
+    const bool isUsed = i < digits.size();
+    numberImages[i]->Object()->SetActive(isUsed);
+    if (isUsed) numberImages[i]->sprite = numberSprites[digits[i] - '0'];
+  }
+}

@@ -1,0 +1,287 @@
+#include "game/hud/GameUI.h"
+
+#include <algorithm>
+
+#include "engine/animation/Animator.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Time.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "engine/video/VideoPlayer.h"
+#include "game/ads/AdsManager.h"
+#include "game/basis/GameConfig.h"
+#include "game/basis/TextUtil.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/overlay/AlphaLoading.h"
+#include "game/foundation/overlay/CommonPopup.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/hud/bars/FpsCounter.h"
+#include "game/hud/bars/HealthBar.h"
+#include "game/hud/bars/MusicTimeBar.h"
+#include "game/hud/over/GameOverController.h"
+#include "game/play/music/MusicController.h"
+#include "game/play/music/MusicPlayer.h"
+#include "game/play/song/GameController.h"
+#include "game/save/BoostEffectState.h"
+#include "game/save/SaveStore.h"
+#include "game/save/SettingController.h"
+#include "game/stage/maps/IntroData.h"
+#include "game/stage/maps/MapData.h"
+
+REGISTER(GameUI);
+
+namespace {
+
+GameController& Game() { return *GameController::THIS; }
+
+void Show(const Ref<SceneObject>& object, bool shown) {
+  if (object) object->SetActive(shown);
+}
+
+}  // namespace
+
+void GameUI::Wake() { ApplyHudVisibility(); }
+
+void GameUI::Start() {
+  const LevelController* level = LevelController::ins.Get();
+  const SongPtr song = level ? level->GetCurrentSong() : nullptr;
+  Show(gButtonSkipTutorial, song && song->id == Song::TutorialId && level->gameMode == GameMode::StoryMode);
+}
+
+// ---- What shows when ---------------------------------------------------------------------------------
+
+void GameUI::ApplyHudVisibility() {
+  for (const Ref<SceneObject>& object : listStartGame) {
+    if (!object) continue;
+    const bool isHidden = (object->Get<MusicTimeBar>() && !SettingController::IsShowSongLengthStatus()) ||
+                          (object->Get<HealthBar>() && !SettingController::IsShowHUD);
+    object->SetActive(!isHidden);
+  }
+  if (SaveStore::isFirstTutorialPlay) Show(buttonPause, false);
+  const bool isForTwo = GameController::THIS && Game().isTwoVeskerMode;
+  if (textInfo) textInfo->Object()->SetActive(SettingController::IsShowHUD && !isForTwo);
+}
+
+void GameUI::HideHud() {
+  for (const Ref<SceneObject>& object : listStartGame) Show(object, false);
+  Show(Game().tTapArea, false);
+  Show(Game().tTapArea2, false);
+}
+
+void GameUI::StartAnimation() {
+  Show(gButtonSkip, true);
+  HideHud();
+  const Ref<MapData> map = Game().mapData;
+  if (map && map->videoPlayer) map->videoPlayer->Object()->SetPosition({999, 999, 999});
+}
+
+void GameUI::EndAnimation() {
+  constexpr float kBelowScreen = -10;
+  HideSkipButton();
+  ApplyHudVisibility();
+  for (const Ref<SceneObject>& row : {Game().tTapArea, Game().tTapArea2}) {
+    if (!row || row->IsActiveSelf()) continue;
+    const Vec3 place = row->LocalPosition();
+    row->SetLocalPosition({place.x, kBelowScreen, place.z});
+    row->SetActive(true);
+  }
+  Game().UpdateTapAreaPosition(0.5f);
+  const Ref<MapData> map = Game().mapData;
+  if (map && map->videoPlayer) map->ResetVideoPlayerPositionToDefault();
+  AdsManager::SetBanner(false);
+}
+
+void GameUI::HideSkipButton() { Show(gButtonSkip, false); }
+
+void GameUI::ApplySetting() {
+  ApplyHudVisibility();
+  if (FpsCounter::ins) FpsCounter::ins->ShowFPS(SettingController::IsShowFPSStatus());
+  MusicPlayer& music = *Game().musicController->musicPlayer;
+  music.SetVolume(false, 1);
+  music.SetVolume(true, 1);
+}
+
+// ---- Score line --------------------------------------------------------------------------------------
+
+void GameUI::UpdateScoreInfo() {
+  const LevelController& level = *LevelController::ins;
+  const char* song = "{3} | {4} | Speed:x{5:0.#}";
+  if (level.isBotPlay) return ShowScoreInfo(std::string("BOT PLAY\n") + song);
+  if (level.IsPracticeMode()) return ShowScoreInfo(std::string("PRACTICE MODE\n") + song);
+  ShowScoreInfo(std::string(song) + "{6}Score:{0} | Misses:{1} | Accuracy:{2}% | Rating:{7}");
+  if (textInfo && AutoPlaySkill::TRIGGERED_AUTO_PLAY)
+    textInfo->text = "<color=#00ff00>" + Translated("AUTO PLAY") + "</color>\n" + textInfo->text;
+}
+
+void GameUI::ShowScoreInfo(const std::string& english) {
+  if (!textInfo) return;
+  const LevelController& level = *LevelController::ins;
+  const SongPtr song = level.GetCurrentSong();
+  const std::pair<const char*, std::string> facts[] = {
+      {"{0}", TextUtil::FormatThousands(level.currentScore + Game().score)},
+      {"{1}", std::to_string(Game().missCount)},
+      {"{2}", ToText(Game().GetAccuracy())},
+      {"{3}", song ? song->singer : ""},
+      {"{4}", song ? song->songName : ""},
+      {"{5:0.#}", UpToDecimals(Game().GetSpeedRate(), 1)},
+      {"{6}", level.gameMode == GameMode::FreePlayLandscape ? " | " : "\n"},
+      {"{7}", Game().GetRatingFC()}};
+  std::string text = Translated(english);
+  for (const auto& [mark, fact] : facts)
+    if (const size_t at = text.find(mark); at != std::string::npos)
+      text.replace(at, std::string_view(mark).size(), fact);
+  textInfo->text = text;
+}
+
+// ---- Count-in ----------------------------------------------------------------------------------------
+
+void GameUI::StartGameCount(float untilMusic) {
+  countDownRoutine.Stop();
+  countDownRoutine = StartRoutine(CountDownRoutine(untilMusic));
+}
+
+// On the beat, so that the music comes in with "Go".
+Routine<> GameUI::CountDownRoutine(float untilMusic) {
+  constexpr int kGo = 4;
+  const float beat = Game().musicController->timePerBeat;
+  TakeCountIn();
+  if (!introData) co_return;
+  const double start = Time::now + std::max(0.f, untilMusic - (kGo - 1) * beat);
+  for (int step = 1; step <= kGo; ++step) {
+    co_await Seconds(float(start + (step - 1) * beat - Time::now));
+    introData->Show(step, beat);
+  }
+  co_await Seconds(beat);
+  introData->Object()->SetActive(false);
+}
+
+// That of the stage, or else the usual one.
+void GameUI::TakeCountIn() {
+  const Ref<MapData> map = Game().mapData;
+  introData = gStartGameCountDown ? gStartGameCountDown->Get<IntroData>() : nullptr;
+  if (map && map->introAsset) {
+    if (map->introAsset->Object()->IsTemplate())
+      map->introAsset = Instantiate(map->introAsset, map->Object());
+    introData = map->introAsset;
+  }
+  if (!introData) return;
+  introData->Object()->SetActive(true);
+  introData->Show(0, 0);
+  if (introData != (map ? map->introAsset : nullptr)) return;
+  introData->Object()->SetPosition({});
+  introData->Object()->SetLocalScale(introData->originScale / map->Object()->LocalScale().x);
+}
+
+// ---- Pause -------------------------------------------------------------------------------------------
+
+void GameUI::OnPauseButtonClick(Ref<SceneObject> pauseScreen) {
+  pauseScreen->SetActive(true);
+  Game().PauseGame();
+  AdsManager::SetBanner(true);
+  Time::scale = 0;
+}
+
+void GameUI::Pause(bool isAway) {
+  if (!isAway || !buttonPause || !GameController::THIS) return;
+  if (Game().isPlaying() || Game().countDownRoutine.IsRunning()) buttonPause->Get<Button>()->Click();
+}
+
+void GameUI::OnPauseScreenPlayButtonClick(Ref<SceneObject> pauseScreen) {
+  Time::scale = Game().gameSpeed;
+  pauseScreen->SetActive(false);
+  AudioManager2::Instance()->StopBGM();
+  AdsManager::ShowBetween(true, Bind([] { Game().ResumeGame(); }));
+  AdsManager::SetBanner(false);
+}
+
+void GameUI::OnPauseScreenExitButtonClick() {
+  Time::scale = 1;
+  Game().GoToHome();
+  LevelController::ins->ResetCustomSong();
+  BoostEffectState::Reset();
+}
+
+// ---- Game over and revival ---------------------------------------------------------------------------
+
+void GameUI::ShowGameOverScreen(Ref<Animator> custom) {
+  if (!gGameOver) return Game().CheckAndShowRevivalPopup();
+  auto* screen = gGameOver->Get<GameOverController>();
+  const Ref<Character> player = Game().mapData->myPlayer;
+  if (custom) {
+    screen->animator = custom;
+    custom->Object()->SetActive(true);
+  } else if (player) {
+    screen->charPosStart = player->Object()->Position();
+  }
+  HideSkipButton();
+  Show(gReplayAutoScreen, false);
+  Show(gReplayScreen, false);
+  Show(gGameOver, true);
+  for (const Ref<SceneObject>& object : listStartGame)
+    if (!textInfo || object != textInfo->Object()) Show(object, false);
+}
+
+// The first defeats of a new player, and those right at the start of a song, are forgiven for free.
+void GameUI::ShowReplayScreen() {
+  const bool isNewPlayer = !SaveStore::isReplayScreenShown &&
+                           SaveStore::GetPlayGameCount() <= GameConfig::TIME_PLAY_GAME_FREE_REVIVAL;
+  const bool isAtStart =
+      Game().musicController->GetCurrentTimePlay() <= float(GameConfig::TIME_PLAY_SONG_FREE_REVIVAL);
+  const bool isPractice = LevelController::ins->IsPracticeMode();
+  const bool isFree = !isPractice && (isNewPlayer || isAtStart);
+  const bool hasAd = !isPractice && !isFree && GameConfig::REPLAY_DIALOG_TYPE == 0 && gReplayAutoScreen &&
+                     AdsManager::ins && AdsManager::ins->IsRewardedInterstitialAdReady();
+  Show(hasAd ? gReplayAutoScreen : gReplayScreen, true);
+  if (isFree) SaveStore::isReplayScreenShown = true;  // the screen has looked at it
+}
+
+void GameUI::ShowAdsRewardToRevival() {
+  const auto endLoading = [] { AlphaLoading::Instance()->EndLoading(0.5f); };
+  const auto fail = [endLoading] {
+    CommonPopup::ins()->Show(Translated("Error"),
+                             Translated("No ads or network is not available, please try again later"),
+                             {{Translated("OK"), [] { CommonPopup::ins()->Hide(); }}}, true);
+    endLoading();
+  };
+  if (!AdsManager::ins) return fail();
+  AdsManager::ins->ShowRewardedAd(Bind([this] { OnRevivalAdRewarded(); }), fail, Bind([endLoading] {
+                                    Game().gameOver();
+                                    endLoading();
+                                  }));
+}
+
+void GameUI::OnRevivalAdRewarded() {
+  Show(gReplayAutoScreen, false);
+  Show(gReplayScreen, false);
+  Game().Revival(false);
+  AlphaLoading::Instance()->EndLoading(0.5f);
+  AudioManager2::Instance()->StopBGM();
+}
+
+void GameUI::OnBtnReplayClick() { StartRoutine(LeaveRoutine(true)); }
+void GameUI::OnBtnHomeClick() { StartRoutine(LeaveRoutine(false)); }
+
+Routine<> GameUI::LeaveRoutine(bool replay) {
+  AudioManager2::Instance()->StopBGM();
+  AudioManager2::Instance()->PlaySFX("gameOverEnd");
+  if (auto* screen = gGameOver ? gGameOver->Get<GameOverController>() : nullptr; screen && screen->animator)
+    screen->animator->SetTrigger("Confirm");
+  if (replay) Game().StartLoadNextLevel();
+  co_await Seconds(GameConfig::ANIM_TIME);
+  replay ? Game().ReplayLevel() : Game().GoToHome();
+}
+
+// ---- Result and week ---------------------------------------------------------------------------------
+
+void GameUI::ShowResultScreen() {
+  Show(gGameResult, true);
+  HideSkipButton();
+  HideHud();
+}
+
+void GameUI::ShowWeekClearScreen() {
+  Show(gWeekClear, true);
+  Show(gGameResult, false);
+  AdsManager::ShowBetween(false, [] {});
+}

@@ -1,0 +1,3 @@
+#include "game/hud/bars/CharacterTestHealthBar.h"
+
+REGISTER(CharacterTestHealthBar);

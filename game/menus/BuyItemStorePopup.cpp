@@ -1,3 +1,0 @@
-#include "game/menus/BuyItemStorePopup.h"
-
-REGISTER(BuyItemStorePopup);

@@ -1,5 +1,0 @@
-#include "game/menus/GameMode.h"
-
-std::string GetDifficultySuffix(DifficultyMode difficulty) {
-  return difficulty == DifficultyMode::normal ? "" : "-" + NameOf(difficulty);
-}

@@ -1,0 +1,3 @@
+#include "game/menus/hub/BuyItemStorePopup.h"
+
+REGISTER(BuyItemStorePopup);

@@ -1,0 +1,201 @@
+#include "game/menus/hub/WeekSelect.h"
+
+#include <algorithm>
+
+#include "engine/assets/Resources.h"
+#include "engine/core/Unicode.h"
+#include "engine/storage/JsonFields.h"
+#include "engine/ui/Text.h"
+#include "game/ads/AdsManager.h"
+#include "game/ads/BannerAds.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/packs/AssetDeliveryDownload.h"
+#include "game/catalogue/songs/HighScore.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/overlay/CommonPopup.h"
+#include "game/foundation/overlay/SceneLoading.h"
+#include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/foundation/text/TextTranslatorUI.h"
+#include "game/online/SongDataLoaderController.h"
+#include "game/play/music/BPMTick.h"
+#include "game/singers/Character.h"
+
+REGISTER(WeekSelectItem);
+REGISTER(WeekSelect);
+
+namespace {
+
+LevelController& Level() { return *LevelController::ins; }
+
+void Toast(const std::string& english) { ToastManager::Instance()->showToast(Translated(english)); }
+
+// Anything but "Yes" closes it and does nothing.
+void Ask(const std::string& title, const std::string& message, std::function<void()> onYes) {
+  const auto yes = [onYes] {
+    CommonPopup::ins()->Hide();
+    onYes();
+  };
+  const auto no = [] { CommonPopup::ins()->Hide(); };
+  CommonPopup::ins()->Show(title.empty() ? "" : Translated(title), Translated(message),
+                           {{Translated("Yes"), yes}, {Translated("No"), no}}, true);
+}
+
+}  // namespace
+
+void WeekSelect::Start() {
+  if (tryWeekText) SetTranslatedText(*tryWeekText, "UNLOCK");
+  if (SongDataLoaderController::ins)
+    songDataListener_ =
+        SongDataLoaderController::ins->onDownloadedSongData.Add([this] { OnSongDataChanged(); });
+}
+
+void WeekSelect::Destroy() {
+  if (SongDataLoaderController::ins)
+    SongDataLoaderController::ins->onDownloadedSongData.Remove(songDataListener_);
+}
+
+void WeekSelect::OnSongDataChanged() {
+  if (!Object()->IsActive()) return;  // it looks anew when it is shown
+  Ask("", "New song data is downloaded, do you want to refresh list song now?", Bind([this] { Refresh(); }));
+}
+
+// ---- Which week --------------------------------------------------------------------------------------
+
+void WeekSelect::Refresh() {
+  LevelController& level = Level();
+  if (level.currentWeek < 1) level.currentWeek = level.GetMaxWeekUnlocked(level.gameMode);
+  if (level.GetWeekSong(level.currentWeek).empty()) level.currentWeek = 0;
+  level.currentWeek = std::clamp(level.currentWeek, 0, level.GetMaxWeek());
+  ShowWeek();
+}
+
+void WeekSelect::NextWeek() {
+  int& week = Level().currentWeek;
+  do {
+    if (week >= Level().GetMaxWeek()) {
+      week = 0;
+      ShowWeek();
+      return;
+    }
+    ++week;
+  } while (!ShowWeek());
+}
+
+void WeekSelect::PrevWeek() {
+  int& week = Level().currentWeek;
+  do {
+    if (week < 1) {
+      week = Level().GetMaxWeek();
+      ShowWeek();
+      return;
+    }
+    --week;
+  } while (!ShowWeek());
+}
+
+void WeekSelect::SelectWeek(int week) {
+  if (week == Level().currentWeek) return;
+  Level().currentWeek = week;
+  ShowWeek();
+}
+
+// ---- What it looks like ------------------------------------------------------------------------------
+
+bool WeekSelect::ShowWeek() {
+  const LevelController& level = Level();
+  const SongList songs = level.GetWeekSong(level.currentWeek);
+  if (songs.empty()) return ShowBanner();
+  if (bannerAds) bannerAds->Object()->SetActive(false);
+
+  const std::string& weekId = songs[0]->weekId;
+  ShowItem(weekId);
+  ShowTracks(songs);
+  ShowDownloadButton(weekId);
+  highScore->RefreshInfo(level.gameMode, level.eventId + "week-" + weekId);
+  currentWeek->text = ToUpper(songs[0]->singer);
+  const bool isUnlocked = level.IsWeekUnlocked(level.gameMode, level.currentWeek);
+  gLockWeek->SetActive(!isUnlocked);
+  gStartGame->SetActive(isUnlocked);
+  return true;
+}
+
+// The pages after the last week are for other games.
+bool WeekSelect::ShowBanner() {
+  const size_t index = Level().GetWeekBannerIndex() - 1;
+  if (!bannerAds || index >= BannerAds::listWeekBanner.size()) return false;
+  const BannerData& banner = BannerAds::listWeekBanner[index];
+  DebugLog::Log("Show banner " + ToJson(banner).Print());
+  bannerAds->SetData(banner);
+  bannerAds->Object()->SetActive(true);
+  currentWeek->text = ToUpper(banner.week);
+  return true;
+}
+
+void WeekSelect::ShowItem(const std::string& weekId) {
+  if (!tWeekItemHolder || (currentItem && weekId == shownWeekId_)) return;
+  shownWeekId_ = weekId;
+  if (currentItem == defaultItem) {
+    if (currentItem) currentItem->Object()->SetActive(false);
+  } else if (currentItem) {
+    DestroyLater(currentItem->Object());
+  }
+
+  currentItem = Instantiate(Resources::Load<WeekSelectItem>("weekselect/" + weekId), tWeekItemHolder.Get());
+  if (!currentItem) {
+    if (!defaultItem)
+      defaultItem = Instantiate(Resources::Load<WeekSelectItem>("weekselect/Default"), tWeekItemHolder.Get());
+    currentItem = defaultItem;
+  }
+  currentItem->Object()->SetActive(true);
+  if (currentItem->character && bPMTick) bPMTick->Add(currentItem->character->Object());
+}
+
+void WeekSelect::ShowTracks(const SongList& songs) {
+  listTracks = currentItem->listTrack;
+  for (size_t i = 0; i < listTracks.size(); ++i) {
+    const bool isUsed = i < songs.size();
+    listTracks[i]->Object()->SetActive(isUsed);
+    if (isUsed) listTracks[i]->text = songs[i]->songName;
+  }
+}
+
+// ---- Weeks to be played without a network ------------------------------------------------------------
+
+void WeekSelect::ShowDownloadButton(const std::string& weekId) {
+  if (btnDownloadWeek)
+    btnDownloadWeek->SetActive(GameConfig::DOWNLOAD_WEEK_ENABLE > 0 && !Level().IsWeekDownloaded(weekId));
+}
+
+void WeekSelect::DownloadWeekData() {
+  Ask("DOWNLOAD SONG", "Watch an ads to download song and play it offline? Thank for support us!",
+      Bind([this] {
+        AdsManager::ins->ShowRewardedAd(
+            Bind([this] { StartRoutine(DownloadWeek()); }),
+            [] { Toast("No ads or network is not available, please try again later"); },
+            [] { Toast("This ad is skipped"); });
+      }));
+}
+
+Routine<> WeekSelect::DownloadWeek() {
+  const std::string weekId = Level().GetWeekIdByWeek(Level().currentWeek);
+  if (Level().IsWeekDownloaded(weekId)) co_return;
+  SceneLoading::Instance()->StartLoading();
+  AssetDeliveryDownload& packs = *AssetDeliveryDownload::Instance();
+  bool isFirst = true;
+  const SongList songs = Level().GetWeekSong(weekId);
+  for (const SongPtr& song : songs) {
+    if (song->isIncludeInBuild) continue;
+    if (!isFirst) AdsManager::ShowBetween(true, [] {});
+    isFirst = false;
+    co_await packs.CheckAndDownloadMap(song);
+    if (!packs.IsDownloaded(*song)) {
+      DebugLog::LogError("Download song " + song->id + " failure");
+      break;
+    }
+    Toast("Downloaded successfully");
+  }
+  ShowDownloadButton(weekId);
+  SceneLoading::Instance()->EndLoading();
+}

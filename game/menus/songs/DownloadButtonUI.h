@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/catalogue/songs/Song.h"
+
+// On the button that fetches a song to be played offline. It is seen while there is something to fetch.
+class DownloadButtonUI : public Component {
+ public:
+  Ref<SceneObject> iconLoading;  // turns while the download runs
+
+  void Refresh(const SongPtr& song);
+
+  FIELDS(iconLoading)
+};

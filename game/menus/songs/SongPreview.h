@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/catalogue/songs/Song.h"
+
+class AudioClip;
+
+// Plays a taste of a song in place of the menu's music, which comes back when that stops.
+class SongPreview : public Component {
+ public:
+  void Play(SongPtr song);
+  void Stop();
+
+  void Enable() override;  // goes on with it
+  void Disable() override;
+
+ private:
+  Routine<> Load(std::string url);
+  void EndClip();
+
+  SongPtr song_;
+  RoutineHandle<> loading_;
+  Ref<AudioClip> clip_;
+};

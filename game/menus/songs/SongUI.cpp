@@ -1,0 +1,103 @@
+#include "game/menus/songs/SongUI.h"
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/basis/CommonUtil.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/HighScore.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/image/ImageLoader.h"
+#include "game/foundation/widgets/Tabs.h"
+#include "game/menus/songs/DownloadButtonUI.h"
+#include "game/menus/songs/ListSongController.h"
+#include "game/rewards/ResultRules.h"
+#include "game/save/SaveStore.h"
+
+REGISTER(SongUI);
+
+namespace {
+
+bool IsOpen(const Song& song, GameMode mode) {
+  return song.songType == SongType::ADS || (song.IsOnline && song.costAds == 0) ||
+         SaveStore::IsSongUnlocked(mode, song);
+}
+
+}  // namespace
+
+// Everything is set each time: the row may have shown another song before.
+void SongUI::SetInfo(const std::string& label, SongPtr newSong, Ref<ListSongController> list) {
+  song = std::move(newSong);
+  listSongController = list;
+  ShowTexts(label);
+  favoriteStar->setActive(SaveStore::IsSongFavorite(gameMode, song->id));
+  updateSongStatus(IsOpen(*song, gameMode), ResultRules::AdsStillNeeded(*song, gameMode));
+  ShowHighScore();
+  if (avatar) {
+    avatar->Object()->SetActive(bool(song->opCharacterIcon));
+    avatar->sprite = song->opCharacterIcon;
+  }
+  if (downloadButton) downloadButton->Refresh(song);
+  if (gNewIcon) gNewIcon->SetActive(song->IsNew());
+  SetChosen(list && list->chosenSong == song);
+  ShowBackground();
+}
+
+void SongUI::RefreshCellView() {
+  if (song) SetInfo(indexTxt->text, song, listSongController);
+}
+
+void SongUI::SetChosen(bool chosen) {
+  if (chosenMark) chosenMark->setActive(chosen);
+}
+
+void SongUI::ShowTexts(const std::string& label) {
+  const char* mark = song->songType == SongType::ADS ? "<color=#00FF00>[ADS]</color>" : "";
+  indexTxt->text = label;
+  songNameTxt->text = SaveStore::isDebugMode ? label + "." + song->songName : mark + song->songName;
+  singerTxt->text = song->singer;
+  if (!bpmTxt) return;
+  bpmTxt->Object()->SetActive(song->bpm > 0);
+  bpmTxt->text = std::to_string(song->bpm);
+}
+
+void SongUI::updateSongStatus(bool unlocked, int adsRemaining) {
+  unlockGroup->SetActive(unlocked);
+  iconLock->SetActive(!unlocked);
+  favoriteStar->Object()->SetActive(unlocked);
+  mainBackground->color = backgroundColor[unlocked];
+
+  const auto isFor = [this](SongUnlockType type) {
+    return song->unlockType == SongUnlockType::ALL || song->unlockType == type;
+  };
+  unlockButton->SetActive(!unlocked && isFor(SongUnlockType::BY_ADS));
+  numAdsRemainText->text = "x" + std::to_string(adsRemaining);
+  unlockByCoinObject->SetActive(!unlocked && GameConfig::IS_COIN_SYSTEM_ENABLED >= 1 &&
+                                isFor(SongUnlockType::BY_COIN));
+  numCoinNeedText->text = std::to_string(song->GetCoinUnlockPrice());
+
+  const DifficultyMode difficulty =
+      LevelController::ins ? LevelController::ins->gameDifficultMode : DifficultyMode::normal;
+  SetRating(SaveStore::GetRating(song->id, difficulty, gameMode));
+}
+
+void SongUI::SetRating(int rating) {
+  if (!ratingImage) return;
+  const bool isRated = rating > 0 && rating < int(ratingSprites.size());
+  ratingImage->Object()->SetActive(isRated);
+  if (isRated) ratingImage->sprite = ratingSprites[rating];
+}
+
+void SongUI::ShowHighScore() {
+  if (!highScore)
+    if (SceneObject* label = Object()->Find("UnlockGroup/Highscore")) highScore = label->Get<HighScore>();
+  if (highScore) highScore->RefreshInfo(gameMode, song->id);
+}
+
+void SongUI::ShowBackground() {
+  if (!backgroundImageLoader) return;
+  backgroundImageLoader->Object()->SetActive(false);  // and the load of the song before ends
+  backgroundImageLoader->ResetSprite();
+  const std::string& url = song->backgroundAssetUrl;
+  if (!url.empty())
+    backgroundImageLoader->LoadFromUrl(url, CommonUtil::GetCachePathForUrl(url, "CloudBannerImage"));
+}

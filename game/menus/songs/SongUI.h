@@ -1,0 +1,93 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "engine/ui/ScrollList.h"
+#include "game/catalogue/songs/Song.h"
+
+class DownloadButtonUI;
+class HighScore;
+class Image;
+class ImageLoader;
+class ListSongController;
+class SelectMode;
+class TabHeader;
+class Text;
+
+// A song in a list: what it is called, how well it was played, and all that can be done with it.
+class SongUI : public ScrollCell {
+ public:
+  Ref<Text> indexTxt, songNameTxt, singerTxt;
+  Ref<TabHeader> favoriteStar;   // chosen: it is a favourite
+  Ref<SceneObject> unlockGroup;  // what only an unlocked song has
+  Ref<SceneObject> iconLock;
+  Ref<SceneObject> unlockButton;  // for ads …
+  Ref<Text> numAdsRemainText;
+  Ref<SceneObject> unlockByCoinObject;  // … or coins
+  Ref<Text> numCoinNeedText;
+  Ref<Image> mainBackground;
+  std::vector<Color> backgroundColor{{}, {}};  // locked, unlocked
+
+  // ---- All of these may be missing ----
+  Ref<TabHeader> chosenMark;  // it is the one that the list plays a taste of
+  Ref<Image> avatar;          // the opponent
+  Ref<ImageLoader> backgroundImageLoader;
+  Ref<SelectMode> selectMode;  // a difficulty of its own
+  Ref<DownloadButtonUI> downloadButton;
+  Ref<HighScore> highScore;  // else the one on UnlockGroup/Highscore
+  Ref<SceneObject> gNewIcon;
+  Ref<Text> bpmTxt;
+  Ref<Image> ratingImage;
+  std::vector<Ref<Sprite>> ratingSprites;  // by SongRating
+
+  Event<> onClickSong;                     // the player wants to do something with it
+  GameMode gameMode = GameMode::FreePlay;  // set before SetInfo
+  SongPtr song;
+  Ref<ListSongController> listSongController;  // that it stands in, if any
+
+  virtual void SetInfo(const std::string& label, SongPtr newSong, Ref<ListSongController> list = {});
+  void RefreshCellView() override;
+  void SetChosen(bool chosen);
+
+  void OnBtnPlayClick();  // only chooses it
+  void Play();
+  void StartPlaySong();  // all questions about it are answered
+  void viewAdsToUnlock();
+  void OnClickUnlockByCoin();
+  void DownloadSong();
+  virtual void toggleLikeSong();
+  // Of a song that advertises: it has a page, and nothing to play.
+  static void OpenAdSongLink(const Song& song);
+
+  FIELDS(indexTxt, songNameTxt, singerTxt, favoriteStar, unlockGroup, iconLock, unlockButton,
+         numAdsRemainText, unlockByCoinObject, numCoinNeedText, mainBackground, backgroundColor, chosenMark,
+         avatar, backgroundImageLoader, selectMode, downloadButton, highScore, gNewIcon, bpmTxt, ratingImage,
+         ratingSprites, onClickSong)
+  ACTIONS(OnBtnPlayClick, Play, viewAdsToUnlock, OnClickUnlockByCoin, DownloadSong, toggleLikeSong)
+
+ protected:
+  // What other modes do in their own way.
+  virtual void StartSong();
+  virtual void LoadGameScene();
+  virtual void UnlockByAds();
+
+  void updateSongStatus(bool unlocked, int adsRemaining);
+
+ private:
+  void ShowTexts(const std::string& label);
+  void ShowHighScore();
+  void ShowBackground();
+  void SetRating(int rating);
+
+  // Fetches the song if need be, behind an ad, and goes on once it is there.
+  Routine<> PrepareMapThen(std::function<void()> action);
+  Routine<> AdThenLoadGameScene();
+  void BuyAndStart();
+  void MarkUnlocked();
+  bool CountWatchedAd();  // true when it was the last one to unlock the song
+  void OnAdsUnlockRewarded();
+  void StartDownload();
+};

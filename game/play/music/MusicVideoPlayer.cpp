@@ -1,0 +1,22 @@
+#include "game/play/music/MusicVideoPlayer.h"
+
+#include "engine/video/VideoPlayer.h"
+#include "game/stage/maps/MapData.h"
+
+REGISTER(MusicVideoPlayer);
+
+void MusicVideoPlayer::LoadSongAudio(SongPtr song, Ref<MapData> stage) {
+  MusicPlayer::LoadSongAudio(song, stage);
+  videoPlayer = stage ? stage->videoPlayer : nullptr;
+  if (videoPlayer) videoPlayer->playOnWake = false;
+}
+
+void MusicVideoPlayer::Play() {
+  MusicPlayer::Play();
+  if (videoPlayer && !videoPlayer->IsPlaying()) videoPlayer->Play();
+}
+
+void MusicVideoPlayer::Pause() {
+  MusicPlayer::Pause();
+  if (videoPlayer) videoPlayer->Pause();
+}

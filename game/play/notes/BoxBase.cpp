@@ -1,0 +1,359 @@
+#include "game/play/notes/BoxBase.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Numbers.h"
+#include "engine/graphics/SpriteRenderer.h"
+#include "engine/services/Phone.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/characters/Skills.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/widgets/ImageAnimate.h"
+#include "game/hud/bars/HealthBar.h"
+#include "game/hud/over/PreGameOverController.h"
+#include "game/play/notes/NoteSpriteList.h"
+#include "game/play/rules/Judge.h"
+#include "game/play/song/EventHandler.h"
+#include "game/play/song/GameController.h"
+#include "game/save/BoostEffectState.h"
+#include "game/save/SettingController.h"
+#include "game/stage/maps/MapData.h"
+
+REGISTER(BoxBase);
+
+namespace {
+
+constexpr float kHoldEffectDistance = 3;  // from one splash of a held note to the next
+
+NoteEvent EventOf(const BoxBase& note) { return {note.animIndex, note.noteTag, !note.isOpponent}; }
+
+std::vector<Ref<Character>> SingersOf(const BoxBase& note) {
+  MapData* map = note.gameController->mapData.Get();
+  if (!map) return {};
+  auto singers = map->GetPlayers(*note.boxBaseData);
+  std::erase(singers, nullptr);  // a stage may do without one
+  return singers;
+}
+
+void ShowLane(SpriteRenderer* part, int lane, const std::vector<Ref<Sprite>>& stills,
+              const std::vector<SpriteListData>* moving) {
+  if (!part) return;
+  auto* flipbook = part->Get<ImageAnimate>();
+  const bool moves = moving && flipbook && lane < int(moving->size());
+  if (moving && flipbook)  // with none it keeps still, whatever it showed in another lane
+    flipbook->UpdateSpriteList(moves ? (*moving)[lane].sprites : std::vector<Ref<Sprite>>());
+  if (!moves && lane < int(stills.size())) part->sprite = stills[lane];
+}
+
+}  // namespace
+
+// ---- Spawning ----------------------------------------------------------------------------------------
+
+bool BoxBase::IsNote(const SceneObject& original, bool isLong) {
+  const auto* note = original.Get<BoxBase>();
+  return note && note->icon && (!isLong || (note->lineObj && note->line && note->lineEnd));
+}
+
+void BoxBase::SetInfo(Ref<GameController> controller) {
+  gameController = controller;
+  Object()->SetParent(controller->boxsContainer.Get(), false);
+}
+
+void BoxBase::reset() {
+  isTouched = canTouchLong = isTouchEnded = isGraded = false;
+  isTriggerPerfect = isTriggerMissed = isExitedBottom = isLastBox = false;
+  maxHoldDistance = lastHoldEffectDistance = noteStartTime = 0;
+  touchIndex = -1;
+}
+
+void BoxBase::initBox(int id, float length, Vec3 localPosition, int itsLane, int anim, bool opponents,
+                      bool show, const std::string& tag, float startTime, int chartId, int itsMidi) {
+  reset();
+  // Whoever came before and after it the last time has nothing to do with it any more.
+  if (nextBox && nextBox->previousBox == this) nextBox->previousBox = nullptr;
+  nextBox = previousBox = nullptr;
+
+  ignoreTouch = false;
+  boxID = id;
+  lengthNote = midiLengthNote = length;
+  lane = itsLane;
+  animIndex = anim;
+  isOpponent = opponents;
+  isShowNote = show;
+  noteTag = tag;
+  noteStartTime = startTime;
+  noteId = chartId;
+  midi = itsMidi;
+  Object()->SetLocalPosition(localPosition);
+
+  ApplyLaneSprites();
+  if (gameController->isTwoVeskerMode) {
+    for (SpriteRenderer* part : {icon.Get(), line.Get(), lineEnd.Get()})
+      if (part) part->maskUse = isNoteDownToUp ? MaskUse::Inside : MaskUse::Outside;
+  }
+  ApplyLaneColor();
+  ApplySortingOrders();
+  onInit.Invoke();
+  if (!isShowNote && boxBaseData) boxBaseData->isMainNote = true;
+}
+
+void BoxBase::ApplyLaneSprites() {
+  const bool opponents = isOpponent && !gameController->IsOpNoteSameWithPlayer();
+  const auto* skin = Get<NoteSpriteList>();
+  const auto moving = [&](auto players, auto rivals) {
+    return skin ? &(skin->*(opponents ? rivals : players)) : nullptr;
+  };
+  using Skin = NoteSpriteList;
+  const int index = lane % 4;
+  ShowLane(icon.Get(), index, opponents ? iconSpriteListOpponent : iconSpriteList,
+           moving(&Skin::iconSpriteList, &Skin::iconSpriteListOpponent));
+  ShowLane(line.Get(), index, opponents ? lineSpriteListOpponent : lineSpriteList,
+           moving(&Skin::lineSpriteList, &Skin::lineSpriteListOpponent));
+  ShowLane(lineEnd.Get(), index, opponents ? lineEndSpriteListOpponent : lineEndSpriteList,
+           moving(&Skin::lineEndSpriteList, &Skin::lineEndSpriteListOpponent));
+  icon->Object()->SetActive(isShowNote);
+}
+
+void BoxBase::UpdateNoteSprite(bool asOpponent) {
+  const bool opponents = isOpponent;
+  isOpponent = asOpponent;
+  ApplyLaneSprites();
+  isOpponent = opponents;
+}
+
+void BoxBase::SetSprite(const std::map<std::string, Ref<Sprite>>& sprites, bool withHold) {
+  static const std::string colors[] = {"purple", "blue", "green", "red"};
+  if (!sprites.contains(colors[0] + "0000")) return;
+  const auto find = [&](const std::string& key) {
+    const auto found = sprites.find(key);
+    return found == sprites.end() ? Ref<Sprite>{} : found->second;
+  };
+  const auto takeLanes = [&](std::vector<Ref<Sprite>>& list, SpriteRenderer* part, const char* ending) {
+    list.clear();
+    for (const std::string& color : colors) list.push_back(find(color + ending));
+    if (part) part->sprite = list[0];
+  };
+  takeLanes(iconSpriteList, icon.Get(), "0000");
+  if (!withHold) return;
+  takeLanes(lineSpriteList, line.Get(), " hold piece0000");
+  takeLanes(lineEndSpriteList, lineEnd.Get(), " hold end0000");
+  lineEndSpriteList[0] = find("pruple end hold0000");  // as atlases spell it
+  if (lineEnd) lineEnd->sprite = lineEndSpriteList[0];
+}
+
+void BoxBase::ApplyLaneColor() {
+  const Color color = customColors[lane % 4];
+  for (SpriteRenderer* part : {icon.Get(), line.Get(), lineEnd.Get()})
+    if (part) part->color = color.WithAlpha(part->color.a);
+}
+
+void BoxBase::ApplySortingOrders() {
+  if (!hasBaseSortingOrders_) {
+    hasBaseSortingOrders_ = true;
+    baseIconSortingOrder_ = icon->sortingOrder;
+    if (line) baseLineSortingOrder_ = line->sortingOrder;
+    if (lineEnd) baseLineEndSortingOrder_ = lineEnd->sortingOrder;
+  }
+  const int offset = (boxBaseData ? boxBaseData->offsetSortingOrder : 0) + (isOpponent ? 0 : 5);
+  icon->sortingOrder = baseIconSortingOrder_ + offset;
+  if (line) line->sortingOrder = baseLineSortingOrder_ + offset;
+  if (lineEnd) lineEnd->sortingOrder = baseLineEndSortingOrder_ + offset;
+}
+
+void BoxBase::setScaleBox(float size) {
+  if (IsLongNote()) return SetScaleBoxForLongNote(size);
+  sizeY = size;
+  const float scale = GameConfig::DEFAULT_BOX_SIZE * GameConfig::NOTE_SCALE_RATIO;
+  Object()->SetLocalScale({scale, scale, 0});
+}
+
+void BoxBase::SetScaleBoxForLongNote(float size) {
+  sizeY = size;
+  Object()->SetLocalScale(Vec3(1, 1, 0) * GameConfig::NOTE_SCALE_RATIO);
+  if (!lineObj) return;
+  const float direction = isNoteDownToUp ? -1 : 1;
+  line->Object()->SetLocalScale({1, direction, 1});
+  lineEnd->Object()->SetLocalPosition({0, direction, 0});
+  lineObj->SetActive(isShowNote);
+  ShowHold(boxPosition().y, size);
+}
+
+void BoxBase::ShowHold(float from, float length) {
+  const Vec3 place = lineObj->Position();
+  lineObj->SetPosition({place.x, from, place.z});
+  lineObj->SetLocalScale({lineObj->LocalScale().x, length, 1});
+  // The end keeps its shape, however long the hold is.
+  if (length > 0) lineEnd->Object()->SetLocalScale({1, (isNoteDownToUp ? 1 : -1) / length, 1});
+}
+
+void BoxBase::HideHold() {
+  if (lineObj) lineObj->SetActive(false);
+}
+
+void BoxBase::endMoving() {
+  Object()->SetActive(false);
+  if (const auto owner = pool.lock()) owner->Release(Object());
+  gameController->countBoxPass(!isOpponent);
+  HideHold();
+  gameController->CheckAndShowComboInTurn(*this);
+}
+
+// ---- Each frame --------------------------------------------------------------------------------------
+
+bool BoxBase::IsPlayedByGame() const {
+  if (!isMustTouch || gameController->isTwoVeskerMode) return false;
+  const LevelController* level = LevelController::ins.Get();
+  return isOpponent || AutoPlaySkill::TRIGGERED_AUTO_PLAY || (level && level->isBotPlay);
+}
+
+bool BoxBase::CountsForPlayer() const { return !isOpponent || gameController->isTwoVeskerMode; }
+
+float BoxBase::LineHeight() const { return gameController->GetPerfectAreaPosition(isNoteDownToUp).y; }
+
+bool BoxBase::HasTailReachedLine() const {
+  const float y = boxPosition().y;
+  return isNoteDownToUp ? LineHeight() <= y - sizeY : LineHeight() >= y + sizeY;
+}
+
+void BoxBase::Frame() {
+  GameController* game = gameController.Get();
+  if (!game || !game->isPlaying() || isBoxTouchFail) return;
+
+  if (!isTriggerMissed && game->IsBoxPassTouchArea(*this)) {
+    isTriggerMissed = true;
+    game->isTwoVeskerMode ? HandleMissNote() : ReportMiss();
+  }
+  if (!isExitedBottom && game->isTriggerExitBottom1(*this)) {
+    isExitedBottom = true;
+    if (GameConfig::AUTO_PLAY) {
+      maxHoldDistance = sizeY;
+      touchEnd();
+    }
+    return endMoving();
+  }
+
+  const bool isAtLine = isMustTouch && game->isTriggerPerfect(*this);
+  if (IsPlayedByGame()) {
+    if (isAtLine) touchedBox();
+    if (isTouched) longTouchedBox(std::abs(startTouchPositionY - boxPosition().y));
+  }
+  if (isTouched && IsLongNote() && HasTailReachedLine()) touchEnd();
+}
+
+void BoxBase::OnTriggerPerfect() {
+  isTriggerPerfect = true;
+  onPerfectLine.Invoke();
+}
+
+void BoxBase::HandleMissNote() {
+  if (!isTouched && gameController->isPlaying() && isMustTouch) gameController->HandleMissNote(*this);
+}
+
+void BoxBase::ReportMiss() {
+  GameController* game = gameController.Get();
+  if (isTouched || isOpponent || !IsMustTouch()) return;
+  if (EventHandler::ins && EventHandler::ins->HandleEvent(EventKind::MISS_NOTE, EventOf(*this))) return;
+
+  int damage = IsLongNote() ? Judge::HealthOfHold(sizeY) : 1;
+  if (game->damageReceivedWhenMissNote > 0) damage = TruncToInt(game->damageReceivedWhenMissNote);
+  game->MissNote(lane, damage, boxBaseData->note_tag);
+  if (PreGameOverController::Instance) PreGameOverController::Instance->missNoteTarget = this;
+  onMiss.Invoke();
+}
+
+// ---- Touching ----------------------------------------------------------------------------------------
+
+bool BoxBase::touchedBox() {
+  if (isTouched) return false;
+  GameController* game = gameController.Get();
+  game->TruePressButton(isOpponent);
+  if (EventHandler::ins && EventHandler::ins->HandleEvent(EventKind::TOUCHED_NOTE, EventOf(*this))) {
+    if (PreGameOverController* end = PreGameOverController::Instance.Get()) {
+      end->gameOverReason = GameOverReason::HURT_NOTE;
+      end->touchNoteTarget = this;
+    }
+  } else {
+    game->HandleTouchSuccessNote(*this);
+  }
+
+  icon->Object()->SetActive(false);
+  isTouched = true;
+  startTouchPositionY = boxPosition().y;
+  if (!game->isTwoVeskerMode && !isOpponent && !isGraded) GradeTouch();
+
+  if (IsLongNote()) {
+    canTouchLong = true;
+    if (line) line->sortingOrder = linePressSortingOrder;
+    if (lineEnd) lineEnd->sortingOrder = lineEndPressSortingOrder;
+    if (lineObj) lineObj->SetActive(isShowNote);
+    for (const Ref<Character>& singer : SingersOf(*this)) singer->SingLongStart(animIndex);
+    if (CountsForPlayer()) game->StartLoopTouchAnim(lane, isNoteDownToUp);
+    if (HasTailReachedLine()) touchEnd();
+  } else {
+    for (const Ref<Character>& singer : SingersOf(*this)) singer->Sing(animIndex);
+    if (CountsForPlayer()) game->PlayTouchAnim(lane, isNoteDownToUp);
+    touchEnd();
+  }
+  game->OnTouchedBox(this);
+  onTap.Invoke();
+  return true;
+}
+
+void BoxBase::GradeTouch() {
+  touchGrade = gameController->PlayBoxTouchedEffectText(*this);
+  isGraded = true;
+  if (touchGrade == TouchGrade::PERFECT) PlayTouchEffect(true);
+  gameController->OnUpdateAccuracy();
+}
+
+void BoxBase::PlayTouchEffect(bool keep) {
+  const Vec3 place = boxPosition();
+  gameController->addTouchEffect(*this, {place.x, LineHeight(), place.z}, animIndex, touchEffPrefab, keep);
+}
+
+void BoxBase::longTouchedBox(float holdDistance) {
+  if (isTouchEnded || !IsLongNote()) return;
+  maxHoldDistance = std::max(maxHoldDistance, holdDistance);
+  if (CountsForPlayer() && touchGrade == TouchGrade::PERFECT &&
+      holdDistance > lastHoldEffectDistance + kHoldEffectDistance) {
+    lastHoldEffectDistance = holdDistance;
+    if (SettingController::IsTouchEffectRepeatingEnable) PlayTouchEffect(false);
+    Phone::Vibrate(Pulse::Medium);
+  }
+  if (lineObj) ShowHold(LineHeight(), std::max(sizeY - holdDistance, 0.f));
+  if (HasTailReachedLine()) touchEnd();
+}
+
+void BoxBase::touchEnd() {
+  if (!isTouched || isTouchEnded) return;
+  GameController* game = gameController.Get();
+  if (!isOpponent) game->AddScore(calculateScore());
+  if (IsLongNote()) {
+    if (CountsForPlayer()) game->StopLoopTouchAnime(lane, isNoteDownToUp);
+    for (const Ref<Character>& singer : SingersOf(*this)) singer->SingLongEnd(animIndex);
+    const int healing = isOpponent ? 0 : Judge::HealthOfHold(maxHoldDistance) - 1;
+    if (healing > 0 && game->HealsByLongNotes()) {
+      const int health = TruncToInt(game->hpBonusByLongNoteRatio * healing);
+      game->healthBar->Decrease(float(-health), game->mapData->minHPRemainWhenEnemyDamage);
+    }
+  }
+  isTouchEnded = true;
+  HideHold();
+}
+
+// ---- What it is worth --------------------------------------------------------------------------------
+
+int BoxBase::calculateScore() const {
+  const int bonus = gameController->GetScoreTouchedBonus(touchGrade);
+  const DifficultyMode difficulty = LevelController::ins->gameDifficultMode;
+  return IsLongNote() ? Judge::PointsOfHold(maxHoldDistance, bonus, difficulty)
+                      : Judge::PointsOfTap(bonus, difficulty, BoostEffectState::GetSpeedMultiplier());
+}
+
+int BoxBase::CalculateScorePP() const {
+  return TotalTouchedNotes() + gameController->GetScoreTouchedBonus(touchGrade) +
+         int(LevelController::ins->gameDifficultMode);
+}
+
+int BoxBase::TotalTouchedNotes() const { return IsLongNote() ? Judge::UnitsOfHold(maxHoldDistance) : 1; }

@@ -1,0 +1,3 @@
+#include "game/play/notes/NoteSpriteList.h"
+
+REGISTER(NoteSpriteList);

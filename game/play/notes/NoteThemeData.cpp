@@ -1,0 +1,3 @@
+#include "game/play/notes/NoteThemeData.h"
+
+REGISTER(NoteThemeData);

@@ -1,0 +1,117 @@
+#include "game/play/rules/Judge.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Numbers.h"
+#include "game/basis/GameConfig.h"
+
+namespace Judge {
+namespace {
+
+constexpr float kHalfWidth = 0.79f;
+constexpr float kNearWidth = 0.3f;  // at both sides
+
+bool IsWithin(float value, float low, float high) { return low <= value && value <= high; }
+
+float TwoDecimals(float share) { return float(TruncToInt(share * 10000)) / 100; }
+
+}  // namespace
+
+float TouchArea(float boxSpeed, float baseBoxSpeed) {
+  return std::min(GameConfig::MAX_MULTI_TOUCH_AREA, boxSpeed / baseBoxSpeed);
+}
+
+// ---- Which note ----
+
+bool IsOn(Vec2 point, const Body& note) {
+  const float half = GameConfig::DEFAULT_BOX_SIZE * 0.5f;
+  const auto [x, y] = note.place;
+  return IsWithin(point.x, x - kHalfWidth, x + kHalfWidth) &&
+         IsWithin(point.y, y - half, y + std::max(half, note.length - half));
+}
+
+bool IsNear(Vec2 point, const Body& note, float area) {
+  const float half = GameConfig::DEFAULT_BOX_SIZE * 0.5f;
+  const float reach = GameConfig::OFFSET_BOX_TOUCHED * area;
+  const auto [x, y] = note.place;
+  return IsWithin(point.x, x - (kHalfWidth + kNearWidth), x + (kHalfWidth + kNearWidth)) &&
+         IsWithin(point.y, y - reach, y + std::max({reach, half, note.length - half}));
+}
+
+bool IsPassed(const Body& note, float line, float area) {
+  const float half = GameConfig::DEFAULT_BOX_SIZE * 0.5f;
+  return note.place.y + std::max(half, note.length - half) + GameConfig::OFFSET_BOX_TOUCHED * area < line;
+}
+
+// ---- What a hit is worth ----
+
+TouchGrade Grade(float height, float line, float area) {
+  const auto isWithin = [=](float share) {
+    return IsWithin(height, line - share * area, line + share * area);
+  };
+  if (isWithin(0.5f)) return TouchGrade::PERFECT;
+  if (isWithin(0.75f)) return TouchGrade::GOOD;
+  if (isWithin(0.9f)) return TouchGrade::COOL;
+  return TouchGrade::BAD;
+}
+
+int Bonus(TouchGrade grade, int combo) {
+  switch (grade) {
+    case TouchGrade::PERFECT: return combo + 2;
+    case TouchGrade::GOOD: return 2;
+    case TouchGrade::COOL: return 1;
+    case TouchGrade::BAD: return 0;
+  }
+  return 0;
+}
+
+int PointsOfTap(int bonus, DifficultyMode difficulty, float speedRate) {
+  return TruncToInt(float(bonus + int(difficulty) + 1) * speedRate);
+}
+
+int PointsOfHold(float held, int bonus, DifficultyMode difficulty) {
+  return UnitsOfHold(held) + bonus + int(difficulty);
+}
+
+int UnitsOfHold(float held) { return TruncToInt(std::ceil(held / GameConfig::DEFAULT_BOX_SIZE)); }
+
+int HealthOfHold(float held) {
+  const int health = TruncToInt(std::ceil(held / GameConfig::DEFAULT_BOX_SIZE * 0.5f));
+  return std::max(1, std::min(health, GameConfig::MAX_HEALTH_LONG_NOTE_CHANGE));
+}
+
+// ---- How the song went ----
+
+float Accuracy(const Hits& hits) {
+  const int judged = hits.perfect + hits.good + hits.cool + hits.bad + hits.miss;
+  if (judged == 0) return 100;
+  const float worth = hits.perfect + 0.75f * hits.good + 0.5f * hits.cool + 0.25f * hits.bad;
+  return TwoDecimals(worth / judged);
+}
+
+float PerfectPercent(int perfect, int passed) {
+  return passed == 0 ? 0 : TwoDecimals(float(perfect) / passed);
+}
+
+int TopPercent(const Hits& hits, int passed) {
+  const float top = 200 - 2 * Accuracy(hits) - 0.5f * PerfectPercent(hits.perfect, passed);
+  return std::clamp(TruncToInt(top), 1, 99);
+}
+
+std::string ComboRating(const Hits& hits) {
+  if (hits.miss > 9) return "Clear";
+  if (hits.miss > 0) return "SDCB";
+  if (hits.cool > 0 || hits.bad > 0) return "FC";
+  if (hits.good > 0) return "GFC";
+  return hits.perfect > 0 ? "SFC" : "?";
+}
+
+RatingLevel RatingOfWin(int clearPercent, const std::string& comboRating) {
+  if (clearPercent >= 100) return comboRating == "SFC" ? RatingLevel::PerfectGold : RatingLevel::Perfect;
+  if (clearPercent >= 90) return RatingLevel::Excellent;
+  if (clearPercent >= 70) return RatingLevel::Great;
+  return clearPercent >= 50 ? RatingLevel::Good : RatingLevel::Bad;
+}
+
+}  // namespace Judge

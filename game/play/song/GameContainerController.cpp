@@ -1,0 +1,82 @@
+#include "game/play/song/GameContainerController.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Time.h"
+#include "game/ads/AdsManager.h"
+#include "game/basis/AnalyticsService.h"
+#include "game/basis/DebugLog.h"
+#include "game/catalogue/packs/AssetDeliveryDownload.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/overlay/CommonPopup.h"
+#include "game/foundation/overlay/SceneLoading.h"
+#include "game/foundation/overlay/SceneLoadingIcon.h"
+
+REGISTER(GameContainerController);
+
+namespace {
+
+std::string StatisticsName(const std::string& songId) {
+  return NameOf(LevelController::ins->gameMode) + "_song_index_" + songId;
+}
+
+}  // namespace
+
+void GameContainerController::Start() {
+  const SongPtr song = LevelController::ins ? LevelController::ins->GetCurrentSong() : nullptr;
+  if (!song) {
+    Log::Error("there is no song to play");
+    return GoToHome();
+  }
+  AssetDeliveryDownload::Instance()->UnloadAllCurrentAssets({song->id});
+  BeginSong(song);
+  AudioManager2::Instance()->StopBGM();
+  LogGASongStart(song->id);
+  if (AdsManager::ins && AdsManager::ins->IsBannerNoRefreshInGameEnable()) AdsManager::SetBanner(true);
+}
+
+void GameContainerController::BeginSong(SongPtr song) { StartRoutine(CheckMapRoutine(song)); }
+
+Routine<> GameContainerController::CheckMapRoutine(SongPtr song) {
+  isMapLoaded = false;
+  AssetDeliveryDownload* maps = AssetDeliveryDownload::Instance();
+  auto fetch = maps->CheckAndDownloadMap(song);
+  co_await std::move(fetch);
+  DebugLog::Log("Load time CheckAndDownloadMap in game : " +
+                ToText(float(Time::real) - LevelController::ins->timeStartLoadGame));
+  const Ref<SceneObject> map = maps->GetMap(*song);
+  if (!map) co_return OnMapNotFound(song);
+  Instantiate(map, Object())->SetActive(true);
+  SceneLoading::Instance()->EndLoading();
+  SceneLoadingIcon::Instance()->EndLoading();
+  isMapLoaded = true;
+}
+
+void GameContainerController::OnMapNotFound(const SongPtr& song) {
+  Log::Error("Map is not found from downloaded asset " + song->id);
+  SceneLoading::Instance()->EndLoading();
+  CommonPopup::ins() ? DownloadSongFailPopup(song->id) : GoToHome();
+}
+
+void GameContainerController::GoToHome() {
+  AudioManager2::Instance()->StopBGM();
+  SceneLoadingIcon::Instance()->StartLoading();
+  AdsManager::SetBanner(true);
+  StartRoutine(GoToHomeRoutine());
+}
+
+Routine<> GameContainerController::GoToHomeRoutine() {
+  co_await Seconds(SceneLoadingIcon::Instance()->animTime);
+  AdsManager::ShowBetween(true, [] { Scenes::Load(SCENE_MODE_SELECT()); });
+}
+
+void GameContainerController::LogGASongStart(const std::string& songId) {
+  AnalyticsService::Instance().GameEvents.ProgressionStart(StatisticsName(songId));
+}
+void GameContainerController::LogGASongComplete(const std::string& songId, int score) {
+  AnalyticsService::Instance().GameEvents.ProgressionComplete(StatisticsName(songId), score);
+}
+void GameContainerController::LogGASongFail(const std::string& songId, int score) {
+  AnalyticsService::Instance().GameEvents.ProgressionFail(StatisticsName(songId), score);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "game/catalogue/songs/Song.h"
+#include "game/foundation/scene/SceneController.h"
+
+// Scenes without a stage: the song's pack brings all of its play along.
+class GameContainerController : public SceneController {
+ public:
+  bool isMapLoaded = false;
+
+  void Start() override;
+  virtual void BeginSong(SongPtr song);
+  virtual Routine<> CheckMapRoutine(SongPtr song);
+  void GoToHome() override;
+  virtual Routine<> GoToHomeRoutine();
+
+  // ---- Statistics ----
+  virtual void LogGASongStart(const std::string& songId);
+  virtual void LogGASongComplete(const std::string& songId, int score);
+  virtual void LogGASongFail(const std::string& songId, int score);
+
+ private:
+  void OnMapNotFound(const SongPtr& song);
+};

@@ -1,0 +1,115 @@
+#include "game/play/song/GameController.h"
+
+#include "engine/app/DebugConsole.h"
+#include "engine/audio/Audio.h"
+#include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Time.h"
+#include "engine/services/Analytics.h"
+#include "game/ads/AdsManager.h"
+#include "game/ads/BannerArea.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/characters/Skills.h"
+#include "game/catalogue/songs/DataTransaction.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/overlay/CommonPopup.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/hud/GameUI.h"
+#include "game/play/music/MusicController.h"
+#include "game/save/SaveStore.h"
+#include "game/stage/TutorialController.h"
+
+REGISTER(GameController);
+
+void GameController::Wake() {
+  SceneController::Wake();
+  THIS = this;
+  if (SaveStore::isDebugMode) DebugConsole::Register("dst", "Debug Skip Time", this, &DebugSkipTimeStatic);
+  LogLoadTime("Time loaded scene game");
+}
+
+void GameController::Start() {
+  if (GameConfig::AUTO_PLAY) {
+    const Vec3 place = bottom1Transform->LocalPosition();
+    bottom1Transform->SetLocalPosition({place.x, -2.85f, place.z});
+    bottom1Position = bottom1Transform->Position();
+  }
+  const SongPtr song = LevelController::ins ? LevelController::ins->GetCurrentSong() : nullptr;
+  if (!song) {
+    Log::Error("there is no song to play");
+    return GoToHome();
+  }
+  UnloadUnusedMapAssets();
+  initGame(song);
+  gameUI->UpdateScoreInfo();
+  AudioManager2::Instance()->StopBGM();
+  Analytics::Design(StatisticsName());
+  BindLaneKeys();
+  if (BannerArea::ins)
+    bannerListener_ = BannerArea::ins->onSizeChanged.Add([this] { RefreshTapAreaPosition(); });
+  audioListener_ = Audio::OnOutputChanged().Add([this] { OnAudioOutputChanged(); });
+  if (AdsManager::ins && AdsManager::ins->IsBannerNoRefreshInGameEnable()) AdsManager::SetBanner(true);
+}
+
+void GameController::Destroy() {
+  Tweens::Kill(Self());
+  if (musicController) musicController->Dispose();
+  if (BannerArea::ins) BannerArea::ins->onSizeChanged.Remove(bannerListener_);
+  Audio::OnOutputChanged().Remove(audioListener_);
+  GameConfig::AUTO_PLAY = false;
+  AutoPlaySkill::TRIGGERED_AUTO_PLAY = false;
+  Time::scale = 1;
+}
+
+std::string GameController::StatisticsName() const {
+  const LevelController& level = *LevelController::ins;
+  return NameOf(level.gameMode) + "_song_index_" + std::to_string(level.currentSongId);
+}
+
+void GameController::LogLoadTime(const std::string& what) const {
+  if (!LevelController::ins) return;
+  DebugLog::Log(what + " : " + ToText(float(Time::real) - LevelController::ins->timeStartLoadGame));
+}
+
+// ---- A new song --------------------------------------------------------------------------------------
+
+void GameController::initGame(SongPtr song) {
+  SetPlayRecord(CreatePlayRecord(*song));
+  songID = song->id;
+  isDataSwap = song->isDataSwap;
+  boxSquarePool = GetPool("", false);
+  boxSquareLongPool = GetPool("", true);
+  isCustomSong = LevelController::ins->startTimeCustom > 0 || LevelController::ins->endTimeCustom > 0;
+  DataTransaction::Instance()->hasCustomSong = isCustomSong;
+  LoadConfig();
+  loadingRoutine_ = StartRoutine(LoadGameRoutine(song));
+  if (songID == Song::TutorialId && LevelController::ins->gameMode == GameMode::StoryMode)
+    Object()->GetOrAdd<TutorialController>();
+}
+
+PlayRecordPtr GameController::CreatePlayRecord(const Song& song) {
+  return std::make_shared<PlayRecord>(song.id, song.week, song.weekId,
+                                      LevelController::ins->gameDifficultMode);
+}
+
+// ---- The sound goes to another device ----------------------------------------------------------------
+
+void GameController::OnAudioOutputChanged() {
+  if (!isPlaying() && !countDownRoutine.IsRunning()) return;
+  Halt(GameState::PREPARING);
+  musicController->PauseMusic();
+  RollBackPlay();
+  CommonPopup* popup = CommonPopup::ins();
+  if (!popup) return OnAudioChangeConfirmed();
+  popup->Show("", Translated("You have just changed audio device output, please wait a moment to continue"),
+              {{Translated("OK"), Bind([this] { OnAudioChangeConfirmed(); })}}, false);
+}
+
+void GameController::OnAudioChangeConfirmed() {
+  if (CommonPopup* popup = CommonPopup::ins()) popup->Hide();
+  if (!isPreparing() || !isAnimationDone || !musicController->CanStartGame()) return;
+  isGameStarted = true;
+  BeginCountDown(false);
+}

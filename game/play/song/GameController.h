@@ -1,0 +1,581 @@
+#pragma once
+// Runs the play of one song, from loading its stage to its end. Other modes build on it and replace single
+// steps, so nearly every operation is virtual, and its own code always calls them that way.
+//
+// Where a `bool upward` or `secondRow` is asked for, it means the notes that run upwards, and their row of
+// arrows; scenes with one row pay no heed to it.
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "engine/core/Tween.h"
+#include "game/catalogue/characters/Skills.h"
+#include "game/catalogue/songs/Song.h"
+#include "game/chart/ChartRecords.h"
+#include "game/foundation/activity/PlayRecord.h"
+#include "game/foundation/scene/SceneController.h"
+#include "game/online/PlayerPPStore.h"
+#include "game/play/rules/Judge.h"
+#include "game/play/rules/NoteClock.h"
+#include "game/play/rules/NoteFeed.h"
+#include "game/play/rules/TouchGrade.h"
+
+class Animator;
+class BoxBase;
+class BoxCollider;
+class Camera;
+class Character;
+enum class CharacterRole : int;
+class ComboTextEffect;
+class GameUI;
+class HealthBar;
+class ImageAnimate;
+class LevelData;
+class MapData;
+class MusicController;
+class MusicTimeBar;
+class NoteThemeData;
+class Pool;
+class SkillContainerController;
+struct SelectedCharacter;
+class TapAreaController;
+class TextScoreBonusEffect;
+class TouchEffect;
+class VideoPlayer;
+struct NoteEventItem;
+
+// PRE_GAME_OVER: the song is over, or the scene is being left. PAUSE_TUTORIAL: the music waits, touches still
+// count.
+NAMED_ENUM(GameState, PREPARING, PLAYING, PAUSE, GAME_OVER, PRE_GAME_OVER, PAUSE_TUTORIAL)
+
+class GameController : public SceneController, public IAutoPlaySkillObject {
+ public:
+  static constexpr int order = -1;  // after the clock of the song, before its notes
+
+  static inline Ref<GameController> THIS;
+  static inline bool notDie = false;  // for tests of a song
+  static constexpr int SCORE_TOUCHED_PERFECT = 3;
+  static constexpr int SCORE_TOUCHED_GOOD = 2;
+  static constexpr int SCORE_TOUCHED_COOL = 1;
+  static inline bool debugChangeCharacter = false;
+  static inline int debugCharacterIndex = 0;
+
+  // ---- The scene ----
+  Ref<SceneObject> boxsContainer;  // of all notes; it moves, they don't
+  Ref<SceneObject> boxSquarePrefab, boxSquareLongPrefab;
+  Ref<SceneObject> touchEffectPrefab;
+  std::vector<Ref<SceneObject>> defaulBoxPos;  // where each lane begins
+  Ref<Camera> mainCamera;                      // notes and HUD
+  Ref<Camera> mapCamera;                       // stage
+  Ref<MusicController> musicController;
+  Ref<SceneObject> bottom1Transform;  // the miss line
+  Ref<SceneObject> topTransform;      // where notes come into view
+  Ref<SceneObject> gDefaultTapArea;
+  Ref<TextScoreBonusEffect> defaultTextScoreBonusEffect;
+  Ref<SceneObject> background;  // the stage stands below it
+  Ref<HealthBar> healthBar;
+  Ref<MusicTimeBar> timeBar;
+  Ref<GameUI> gameUI;
+  Ref<SkillContainerController> skillContainer;
+  bool isOpNoteSameWithPlayer = false;
+  bool isNoteDownToUp = false;
+  bool isTwoVeskerMode = false;
+  Event<> onGameStart;
+
+  // ---- The song ----
+  std::string songID;
+  Ref<MapData> mapData;
+  GameState gameState = GameState::PREPARING;
+  bool isLoadDone = false;
+  bool isDataSwap = false;    // the chart has the sides the other way round
+  bool isCustomSong = false;  // another time range, or other music
+  std::string customMapId;    // of another song's stage; "default-map": none
+  bool isUseCustomMap = false;
+  bool isCountDownLoaded = false;
+  bool isSongEnded = false;                   // after the first tutorial: home, without a result
+  std::shared_ptr<SceneLoad> asyncSceneLoad;  // the next song
+
+  // ---- Clocks, in seconds ----
+  NoteClock clock;  // of notes and music: speed, way, lead-in, what is due
+  bool isGameStarted = false;
+  float timeNoteDelay = 0;  // ms
+  float gameSpeed = 1;
+  float slowMotionTime = 0;
+  float unDyingUntilTime = 0;  // of the music
+  RoutineHandle<> countDownRoutine;
+  std::vector<std::pair<Ref<Animator>, float>> pausedAnimators;  // and their speeds
+
+  // ---- Notes on the screen ----
+  std::shared_ptr<Pool> boxSquarePool, boxSquareLongPool;
+  std::map<std::string, std::shared_ptr<Pool>> specialBoxPoolHash;   // by tag, and "-long" for those to hold
+  std::map<std::string, std::shared_ptr<Pool>> touchEffectPoolHash;  // by skin
+  std::map<std::string, std::shared_ptr<Pool>> textScoreBonusEffectPoolHash;  // by skin
+  float baseBoxSpeed = 0;
+  Vec3 boxesContainerPosition;
+  int nextNoteIndex = 0;
+  int boxInScreenCount = 0;
+  int passedBoxCount = 0;
+  int totalPassedNoteCount = 0;
+  Ref<BoxBase> previousBox;
+  float minTimeBetweenTwoNote = 0;
+  float minTimeBetweenTwoSpecialNote = 0;
+  NoteFeed noteFeed;
+
+  // ---- Lines and rows ----
+  Vec3 topPosition, bottom1Position;
+  Ref<SceneObject> tTapArea, tTapArea2;  // rows of arrows: the player's, and a second one in some modes
+  Vec3 tTapAreaPosition, tTapArea2Position;
+  Ref<SceneObject> perfectArea;
+  Ref<TapAreaController> tapAreaController, tapAreaController2;
+  std::vector<Ref<ImageAnimate>> listTouchEffect, listNoteTargetEffect;  // by lane
+  float tapAreaPositionY = 0;
+  float perfectLinePositionY = 0;  // of the second row
+  float tapAreaScaleRatio = 1;
+
+  // ---- Touches ----
+  bool canTouchedNote = true;
+  std::vector<Ref<BoxBase>> touchedBoxes;  // pressed or held
+  Ref<BoxBase> lastTouchedBox;
+  std::vector<int> laneByTouch = std::vector<int>(20, -1);  // by finger
+  std::vector<Ref<BoxCollider>> objectsPreventTouchDown, objectsPreventTouchUp;
+  std::vector<Ref<TouchEffect>> loopTouchEffects =
+      std::vector<Ref<TouchEffect>>(4);  // while holding, by lane
+  std::vector<Ref<TouchEffect>> loopTouchEffects2 = std::vector<Ref<TouchEffect>>(4);
+  Event<Ref<BoxBase>> onTouchBox;
+  Event<Ref<BoxBase>> onMissOrWrongTapBox;  // none for a tap on nothing
+
+  // ---- Score ----
+  int score = 0;
+  int perfectCount = 0, goodCount = 0, coolCount = 0, badCount = 0, missCount = 0;
+  int comboInRow = 0;
+  int comboInTurn = 0;
+  int lastComboTurnIndex = 0;
+  bool isTurnWithoutMiss = true;
+  Ref<ComboTextEffect> comboTextEffectEachTurn;
+  int touchTextOrder = 120;  // so that later judgements lie on top
+  Vec3 scoreTextPosition;
+  Vec3 scoreTextScale{1, 1, 1};
+  PlayerPPStore playerPPSystem;
+
+  // ---- Health ----
+  float maxHealth = 0;
+  float bfDamageReceivedRatio = 0;
+  float damageReceivedWhenMissNote = 0;
+  float damageReceivedWhenPressWrongNote = 0;
+  float hpBonusByLongNoteRatio = 1;
+
+  // ---- Animations before and after the song ----
+  bool isAnimationDone = false;
+  std::vector<Ref<SceneObject>> startAnimations;
+  std::vector<Ref<SceneObject>> playingAnimations;
+  RoutineHandle<> animationRoutine;
+  std::function<void()> onAnimationDone;  // also when they are skipped
+
+  // ---- Cameras ----
+  float defaultMainCameraSize = 0;
+  float defaultMapCameraSize = 0;
+  float mapCameraSize = 1;
+  float defaultMapScale = 0;
+  float mapZoom = 0;
+  float hudZoom = 1;
+  bool isIntroZoomDone = false;
+  float cameraFocusDuration = 0.5f;
+  float timeChangeFocus = 0;       // it goes to the other side after that …
+  float timeSinceFocusChange = 0;  // … without a change
+  float lastFocusChangeTime = 0;
+  Ref<Character> focusCharacter;
+  bool isFocusOnOpponent = true;
+  bool isFocusLocked = false;
+  bool isFocusingObject = false;
+  bool isFocusObjectReady = false;
+  Ref<SceneObject> focusObject;
+  float focusObjectTime = -1;  // -1: without end
+  float focusObjectElapsed = 0;
+  Vec3 focusObjectStart, focusObjectTarget;
+
+  void Wake() override;
+  void Start() override;
+  void Frame() override;
+  void LateFrame() override;
+  void Destroy() override;
+
+  virtual void initGame(SongPtr song);
+  virtual PlayRecordPtr CreatePlayRecord(const Song& song);
+  virtual PlayRecordPtr CurrentPlayRecord() const { return playRecord_; }
+  virtual void SetPlayRecord(PlayRecordPtr record) { playRecord_ = std::move(record); }
+  virtual void OnAudioOutputChanged();
+  void OnAudioChangeConfirmed();
+
+  // ================ Loading ================
+  virtual Routine<> LoadGameRoutine(SongPtr song);
+  virtual void UnloadUnusedMapAssets();
+  void OnDownloadSongFail(SongPtr song);
+  virtual void OnMapLoaded(MapData& map);
+  virtual void OnLoadDone();
+  virtual Routine<> PreloadVideosRoutine();
+  virtual void ApplySwapCharacter(const Song& song);
+
+  // ---- What the player has chosen. `source`: the song's own stage when another one takes its place ----
+  virtual Routine<> LoadMyPlayer(Ref<MapData> source);
+  virtual Routine<> LoadGFPlayer(Ref<MapData> source);
+  virtual Routine<> LoadOPPlayer(Ref<MapData> source);
+  virtual Routine<> LoadSelectedResourcesRoutine();  // note skin and rows of arrows
+  virtual Routine<> LoadCustomTouchEffectRoutine();
+  virtual Routine<> LoadCustomHealthBarRoutine(Ref<MapData> map);
+  virtual void LoadCustomCharacterHealthBar(Ref<Character> player, Ref<Character> opponent);
+  virtual Routine<> LoadCustomComboTextRoutine(Ref<MapData> map);
+  virtual Routine<> LoadComboTextEachTurnRoutine();
+  virtual Routine<> LoadCountDownRoutine(Ref<MapData> map);
+  virtual void SetupCustomTimeBar();
+
+  // ---- Difficulty and timing ----
+  virtual void LoadConfig();
+  virtual void LoadNoteTimeDelayConfig();
+  virtual void ApplyDifficultyConfig(DifficultyMode difficulty);
+  virtual void PrepareNoteSortingOrder(LevelData& chart);
+  float GetSongSpeedFactor() const;  // of the difficulty
+  float GetStartSpeed() const;
+
+  // ---- Lanes and rows ----
+  virtual void LoadTapAreaPositionConfig();
+  virtual float CalculateTapAreaPositionY();
+  virtual void RefreshTapAreaPosition();
+  virtual void SetPerfectAreaFromTapArea();
+  virtual bool HasSecondTapArea() const { return isNoteDownToUp || isTwoVeskerMode; }
+  virtual bool IsHasNoteDownToUp() const { return isNoteDownToUp || isTwoVeskerMode; }
+  void CalculateDistanceMoving();
+  void UpdateTimeMoving();
+  virtual Ref<SceneObject> GetBoxsContainer(bool /*upward*/) const { return boxsContainer; }
+  virtual Vec3 GetBoxesContainerPosition(bool /*upward*/) const { return boxesContainerPosition; }
+  virtual const std::vector<Ref<SceneObject>>& GetDefaultBoxPos(bool /*upward*/, bool /*isOpponent*/) const {
+    return defaulBoxPos;
+  }
+  virtual void ResetTapAreaLayer();
+  virtual void ChangeTapArea(Ref<SceneObject> original);
+
+  // ---- Beat and pools ----
+  virtual void AddTick(MapData& map);
+  void RemoveTick(MapData& map);
+  std::shared_ptr<Pool> GetPool(const std::string& tag, bool isLong);
+  virtual void PrewarmPools();
+
+  // ================ Each frame ================
+  void SpawnDueNotes();
+  Ref<BoxBase> PlaceNote(NotePtr data, bool isShown);
+  void ForgetSpawnedNotes();  // as before the first one
+  // ---- Where the clock has the notes ----
+  float NoteDelay() const;  // from a note's time in the chart until it is to be hit, in seconds
+  virtual float GetSpawnTimeOffset() const;
+  float GetNoteHeight(float startTime, bool upward, bool isOpponent) const;  // in the container
+  virtual void MoveNoteContainer();                                          // to its place
+
+  // ---- Touches ----
+  virtual void HandleTouch();
+  void BindLaneKeys();                             // D F J K and the arrows press the lanes
+  virtual Vec3 GetLaneTouchPoint(int lane) const;  // where a finger would press it
+  virtual int GetLanePress(float x) const;         // -1: none
+  virtual bool IsPressLine(float x, float y) const;
+  virtual Vec3 GetPerfectAreaPosition(bool upward) const;
+  virtual Ref<SceneObject> GetPerfectArea(bool upward) const;
+  virtual Vec3 ToJudgePoint(Vec3 point) const;
+  // The first one is meant. `hold`: only those that can be held. Good until the next call.
+  virtual const std::vector<Ref<BoxBase>>& FindTouchedNotes(Vec3 point, bool hold, bool release);
+  virtual bool IsPointOnNote(Vec3 point, const BoxBase& note, bool isLong, bool release) const;
+  virtual bool IsPointNearNote(Vec3 point, const BoxBase& note, bool isLong, bool release) const;
+  virtual bool IsPointInColliders(const std::vector<Ref<BoxCollider>>& colliders, Vec3 point) const;
+  virtual void PressNote(BoxBase& note, int finger, Vec3 point);
+  virtual void HoldNote(BoxBase& note, int finger, Vec3 point);
+  virtual void ReleaseNote(BoxBase& note, int finger);
+  virtual void HandlePressWithoutNote(Vec3 point, const std::vector<Ref<BoxBase>>& pressed, bool slide);
+  virtual bool HasPlayerNoteBetweenLines() const;
+  bool HasPassedUntouchedNote() const;
+  virtual bool CanSlideToLane() const { return true; }
+  float GetMultiTouchArea() const;
+  void PushObjectPreventTouchDown(Ref<BoxCollider> collider);
+  void PushObjectPreventTouchUp(Ref<BoxCollider> collider);
+  void RemoveObjectPreventTouchDown(Ref<BoxCollider> collider);
+  void RemoveObjectPreventTouchUp(Ref<BoxCollider> collider);
+
+  // ---- Where a note is ----
+  virtual bool isTriggerEnterTop(const BoxBase& note) const;
+  virtual bool isTriggerPerfect(BoxBase& note);  // and what happens then
+  virtual bool isTriggerEnterBottom1(const BoxBase& note) const;
+  virtual bool isTriggerExitBottom1(const BoxBase& note) const;
+  virtual bool IsBoxPassTouchArea(const BoxBase& note) const;  // it is missed
+  virtual bool IsBoxOverLine(const BoxBase& note, float margin) const;
+  virtual bool IsBoxTouchLine(const BoxBase& note) const;
+  virtual void OnNoteReachPerfectLine(BoxBase& note);
+  void countBoxPass(bool isPlayers);
+  void countBoxInScreen() { ++boxInScreenCount; }
+
+  // ================ Hits and misses ================
+  virtual TouchGrade GetTouchGrade(const BoxBase& note) const;
+  virtual TouchGrade PlayBoxTouchedEffectText(BoxBase& note);
+  void PlayBoxTouchedEffectTextByState(TouchGrade grade);
+  int GetScoreTouchedBonus(TouchGrade grade) const;
+  void AddScore(int points);
+  virtual void updateScore(int total);
+  virtual void OnTouchedBox(Ref<BoxBase> note);
+  virtual void CheckAndShowComboInTurn(BoxBase& note);
+
+  // ---- Health ----
+  virtual void HandleTouchSuccessNote(BoxBase& note);
+  virtual void HandleEndTouchSuccessNote(BoxBase& note);
+  virtual void HandleMissNote(BoxBase& note);
+  virtual bool HealsByLongNotes() const { return true; }  // each note held to its end gives some health
+  virtual void MissNote(int lane, int damage, const std::string& tag);
+  virtual void MissPressButton(int lane, bool upward);  // a tap on nothing
+  virtual void ApplyMissDamage(int lane, int damage, const std::string& tag);
+  void DecreaseHP(float amount, int floor);  // unless the player is protected
+  virtual bool IsUnDying() const;
+  virtual void ResetHpReduceWhenMissNote(DifficultyMode difficulty);
+  virtual void ResetHPReduceWhenPressWrongNote(DifficultyMode difficulty);
+  virtual void OnUpdateHealthBar();
+
+  // ---- What shows of it ----
+  virtual void PlayTouchAnim(int lane, bool secondRow);
+  virtual void PlayTouchAnimMiss(int lane, bool secondRow);
+  virtual void StartLoopTouchAnim(int lane, bool secondRow);
+  virtual void StopLoopTouchAnime(int lane, bool secondRow);
+  virtual void StartLoopTouchEffect(int lane, bool secondRow);
+  virtual void StopLoopTouchEffect(int lane, bool secondRow);
+  virtual void addTouchEffect(BoxBase& note, Vec3 position, int lane, Ref<SceneObject> original, bool keep);
+  virtual bool IsTouchEffectFlipped(const BoxBase& note) const;
+  std::shared_ptr<Pool> GetTouchEffectPool(Ref<SceneObject> original);
+  std::shared_ptr<Pool> GetTextEffectPool(Ref<TextScoreBonusEffect> original);
+  virtual Ref<TextScoreBonusEffect> TakeTextEffect(Ref<TextScoreBonusEffect> original);
+  void ResetTextEffect(SceneObject* effect);
+  virtual std::vector<Ref<ImageAnimate>> GetListTouchEffect() const { return listTouchEffect; }
+  virtual bool IsOpNoteSameWithPlayer() const { return isOpNoteSameWithPlayer; }
+  virtual void TruePressButton(bool isOpponent);
+  void AutoPlay() override;
+  void StopAutoPlay() override;
+
+  // ================ The result ================
+  Judge::Hits CountHits() const { return {perfectCount, goodCount, coolCount, badCount, missCount}; }
+  float GetAccuracy() const { return Judge::Accuracy(CountHits()); }  // in percent
+  float GetPerfectPercent() const { return Judge::PerfectPercent(perfectCount, totalPassedNoteCount); }
+  int GetTopPercent() const { return Judge::TopPercent(CountHits(), totalPassedNoteCount); }  // 1 to 99
+  std::string GetRatingFC() const { return Judge::ComboRating(CountHits()); }
+  virtual void OnUpdateAccuracy();
+  void FillPlayRecord();
+  void FinishPlayRecord();  // fills it and tells the achievements
+  virtual void PushFinishedGameActivity();
+  virtual void PushGameOverActivity();
+  virtual void WriteSongResult(GameResultType result);
+  virtual void GrantCoinBonus(GameResultType result);
+  virtual int ComputeCoinBonus(GameResultType result);
+  virtual int GetDefaultCoinBonus(DifficultyMode difficulty) const;
+  virtual void GrantGachaItemBonus(GameResultType result);
+  virtual void SubmitPlayerPP(GameResultType result);
+  float GetHellSpeedRate() const;
+
+  // ================ The course of the song ================
+  bool isPlaying() const { return gameState == GameState::PLAYING; }
+  bool isPreparing() const { return gameState == GameState::PREPARING; }
+  bool IsOver() const { return gameState == GameState::GAME_OVER || gameState == GameState::PRE_GAME_OVER; }
+  // Once the music and the start animations are ready; `force` doesn't wait for the music.
+  void startGame(bool force = false);
+  void BeginCountDown(bool isPause);  // in place of one that runs
+  virtual Routine<> IntroZoomRoutine();
+  virtual void OnPlayStarted();
+  virtual void PauseGame();
+  virtual void ResumeGame();
+  void PauseTutorial();
+  void ResumeTutorial();
+  virtual void ResetPlay();
+  virtual void ClearNotes(bool destroy);
+  void replay();
+  bool changeGameSpeed(float speed);
+  void StartSlowMotion();
+  void FinishSlowMotion();
+  void SetSlowMotionInTime(float seconds);
+
+  // ---- Animations before and after ----
+  virtual void PlayStartAnimations();
+  virtual Routine<> StartAnimationRoutine();
+  virtual void OnStartAnimationsDone();
+  virtual void ClearStoryAnimations();
+  Routine<> PlayMapAnimationRoutine(Ref<SceneObject> animation);
+  virtual void SkipAnimation();
+  void SkipAnimationOld();  // all at once
+
+  // ---- Out of health ----
+  virtual void PreGameOver();
+  void ShowPreGameOverOffer();
+  void OnPreGameOverDone();
+  virtual void StartLoseRoad();
+  virtual Routine<> LoseAnimationRoutine();
+  void FinishLose();
+  virtual void ShowGameOver();
+  void CheckAndShowRevivalPopup();
+  virtual void Revival(bool half);
+  void ContinueAfterRevival();
+  virtual void ResumeGameAndGetReward();  // after a tap on a banner
+  void ContinueAfterReward();
+  virtual void gameOver();
+  void LogSongFail();
+
+  // ---- The end, and on to the next ----
+  void EndSong();
+  virtual Routine<> EndAnimationRoutine();
+  virtual void FinishWin();
+  virtual void ShowWinResult();
+  virtual void GoToResultScreen(GameResultType result);
+  virtual void NextLevel();
+  void OnBtnNextClick();
+  void OnBtnClearWeekClick();
+  void LogSongComplete();
+  void ReplayLevel();
+  void PreviousLevel();
+  Routine<> ReloadRoutine();
+  virtual void StartLoadNextLevel();
+  void NextLevelCorFinish();  // lets the loaded scene in
+  void GoToHome() override;
+  virtual Routine<> GoToHomeRoutine();
+  void ReloadScene() override;
+
+  // ================ Time and speed ================
+  virtual void SkipTime(float seconds);
+  void SeekToTime(float seconds);
+  void RollBackSong(float seconds);  // music and notes; a lead-in follows
+  void ChangeScrollSpeed(float multiplier, float duration);
+  void AddScrollSpeed(float add, float duration);
+  void ChangeSpeed(float speed);
+  void resetSpeed();
+  float GetSpeedRate() const;
+  virtual void RelayoutNotes();
+
+  // ================ Stage and cameras ================
+  void HandleEvent(const NoteEventItem& event);  // of the chart
+  void ScreenShake(const std::string& stage, const std::string& camera, bool position, bool rotation,
+                   bool scale);
+  void ScreenShakePosition(const std::string& stage, const std::string& camera);
+  void ScreenShakeRotation(const std::string& stage, const std::string& camera);
+  void ScreenShakeScale(const std::string& stage, const std::string& camera);
+  void AddCameraZoom(float ratio, float hudRatio, float duration);
+  void AddCameraHudZoom55(float add, float duration, Ease ease);
+  void AddCameraHudZoom54(float add, float duration, float timeBack, Ease ease);
+  void SetCameraHudZoom54(float zoom, float duration, Ease ease);
+  void SetCameraZoom(float zoom, float duration, Ease ease);
+  void SetMainCamZoom46(float size, float duration);
+  void SetMapZoom(float zoom, float duration);
+  void UpdateMapSize();
+  void SetCameraSpeed55(float seconds) { cameraFocusDuration = seconds; }
+  void AddCameraSpeed55(float seconds) { cameraFocusDuration += seconds; }
+  virtual void FocusCharacter(Ref<Character> character);
+  virtual void CheckFocusCharacterChange(BoxBase& note);
+  void LockFocusCharacter();
+  void UnlockFocusCharacter();
+  virtual void FocusObject(Ref<SceneObject> object);
+  void SetTimeCameraFocusObject(float seconds) { focusObjectTime = seconds; }
+  virtual void FitCamerasToScreen();
+  virtual Vec2 GetFocusPoint(const Ref<Character>& character) const;  // y 0: the height stays
+  virtual void OnScreenSizeChanged(float oldSize, float newSize);
+  virtual void LayoutMap();
+  virtual void UpdateTapAreaPosition(float duration);
+  void UpdateBoxPosition(float distance);
+  virtual void SetTapAreaTransparent();
+  virtual void DisableTouchAndMissNoteEvents();
+
+  // ================ For developers ================
+  void DebugGameOver();
+  void DebugSkipTime(float seconds);
+  static void DebugSkipTimeStatic(float seconds);
+  void DebugSkipToNextEvent();
+  virtual void DebugNextGame(int index);
+  void DebugFreePlayGame();
+  void DebugNoteUpGame();
+  void DebugShootingGame();
+  void DebugLandscapeGame();
+  void DebugTwoVeskerGame();
+  void DebugSwapCharacter();
+  void DebugChangeCharacter();
+
+  FIELDS_OF(SceneController, boxsContainer, boxSquarePrefab, boxSquareLongPrefab, touchEffectPrefab,
+            defaulBoxPos, mainCamera, mapCamera, musicController, bottom1Transform, topTransform,
+            gDefaultTapArea, defaultTextScoreBonusEffect, background, healthBar, timeBar, gameUI,
+            skillContainer, isOpNoteSameWithPlayer, isNoteDownToUp, isTwoVeskerMode, onGameStart)
+  ACTIONS_OF(SceneController, PauseGame, ResumeGame, PauseTutorial, ResumeTutorial, SkipAnimation,
+             OnBtnNextClick, OnBtnClearWeekClick, PreviousLevel, ReplayLevel, StartLoadNextLevel, NextLevel,
+             gameOver, Revival, StartSlowMotion, FinishSlowMotion, SetSlowMotionInTime, SkipTime, ChangeSpeed,
+             resetSpeed, FocusCharacter, FocusObject, LockFocusCharacter, UnlockFocusCharacter, ChangeTapArea,
+             DebugGameOver, DebugSkipTime, DebugSkipToNextEvent, DebugNextGame, DebugFreePlayGame,
+             DebugNoteUpGame, DebugShootingGame, DebugLandscapeGame, DebugTwoVeskerGame, DebugSwapCharacter,
+             DebugChangeCharacter)
+
+ protected:
+  // `drawnAspect`: of the screen that the scene was made for.
+  void FitCameras(float drawnAspect, float zoomOut);
+
+ private:
+  void PlayFrame();
+  void FollowFocusObject();
+  void SpawnNote(NotePtr note);
+  bool IsOpponentNoteShown(float start) const;
+  SceneObject* TakeNoteObject(const BoxBaseData& note);
+  void CountHit(TouchGrade grade);
+  void ShowGrade(TouchGrade grade, Ref<TextScoreBonusEffect> original, const std::string& timing);
+  bool IsTakingTouches() const;
+  bool IsPlayedForReal() const;  // by the player, and not for practice
+  void Press(int finger, Vec3 point, bool slide);
+  void Hold(int finger, Vec3 point);
+  // ---- Loading ----
+  Routine<> LoadStageRoutine(SongPtr song);
+  Routine<Ref<MapData>> ReplaceStageRoutine();
+  void ShowStage();
+  Routine<SongPtr> ReplaceMusicRoutine(SongPtr song);
+  void GetReady();
+  void ListenToChartEvents();
+  void ShowSkills();
+  void LogLoadTime(const std::string& what) const;
+  void UseNoteTheme(const NoteThemeData& theme);
+  void UseNotesOfStage();
+  void UseNoteColors();
+  Ref<SceneObject> MakeRow(const Ref<SceneObject>& original, float y);
+  Ref<SceneObject> UseRow(const Ref<SceneObject>& row, float y);
+  void ReplaceRow(Ref<SceneObject>& row, Ref<SceneObject> replacement);
+  void TakeUpRows();
+  Routine<> LoadCharacter(CharacterRole role, SelectedCharacter choice, Ref<MapData> source);
+  void TakeOver(CharacterRole role, Ref<Character> ofSong);
+
+  // ---- The course of the song ----
+  Routine<> CountDownRoutine(bool isPause);
+  void Halt(GameState state);
+  void PauseVideos();
+  void WakeAnimators();
+  void RollBackPlay();
+  void EnterSong(SongPtr next);
+  void Reload(const SongPtr& song);
+  void PlayAgainAs(GameMode mode);
+  std::string StatisticsName() const;
+  bool ShouldRecommendLatency() const;
+
+  // ---- Animations of the stage ----
+  void PlayAnimationOfPack(const std::string& id);
+  void AddStageAnimation(std::vector<Ref<SceneObject>>& list, const std::string& path);
+  Routine<> PlayAnimationsRoutine(std::vector<Ref<SceneObject>> animations);
+  Routine<> PlayVideoRoutine(Ref<VideoPlayer> video);
+  Routine<> LastAnimationsRoutine();
+  Routine<> FinishAnimationsRoutine();
+
+  // ---- Stage and cameras ----
+  void PlayCharacterAnimation(const std::string& animation, const std::string& who);
+  void ChangeCharacter(const std::string& who, const std::string& text);
+  void ShowLyric(const NoteEventItem& event);
+  bool HasHudZoom() const;
+
+  void SlideSpeed(float speed, float duration);
+  float JumpTo(float time);  // within the song; returns the time
+  void ReplayStage(float time);
+
+  PlayRecordPtr playRecord_ = std::make_shared<PlayRecord>();
+  std::vector<Ref<BoxBase>> pressedBoxes_;  // in this frame
+  std::vector<Ref<BoxBase>> foundBoxes_;
+  Ref<TextScoreBonusEffect> shownGrade_;
+  RoutineHandle<> loadingRoutine_;
+  int bannerListener_ = 0, audioListener_ = 0;
+};

@@ -1,0 +1,178 @@
+// The song is over: its result, and the ways on to the next song, back, or home.
+
+#include "engine/assets/Resources.h"
+#include "game/ads/AdsManager.h"
+#include "game/basis/AnalyticsService.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/DataTransaction.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/overlay/SceneLoading.h"
+#include "game/foundation/overlay/SceneLoadingIcon.h"
+#include "game/hud/GameUI.h"
+#include "game/play/music/MusicController.h"
+#include "game/play/song/GameController.h"
+#include "game/save/AudioDeviceUtil.h"
+#include "game/save/BoostEffectState.h"
+#include "game/save/SaveStore.h"
+#include "game/stage/maps/MapData.h"
+
+// ---- The end -----------------------------------------------------------------------------------------
+
+void GameController::EndSong() {
+  if (IsOver()) return;
+  DebugLog::Log("Song end. Start bonus time");
+  Halt(GameState::PRE_GAME_OVER);
+  musicController->PauseMusic();
+  DataTransaction::Instance()->songScore = score;
+  LevelController::ins->EndSong();
+  LevelController::ins->AddScore(score, isCustomSong);
+  FocusCharacter(nullptr);
+  if (SaveStore::isFirstTutorialPlay) {
+    AddStageAnimation(mapData->listEndAnimation, "maps/TutorialWinDialogCanvas");
+    SaveStore::isFirstTutorialPlay = false;
+    isSongEnded = true;
+  } else if (ShouldRecommendLatency()) {
+    AddStageAnimation(mapData->listEndAnimation, "maps/TutorialAdjustLatencyAudioCanvas");
+    SaveStore::SetLatencyDialogShown(1);
+  }
+  if (mapData->listEndAnimation.empty()) return FinishWin();
+  isAnimationDone = false;
+  playingAnimations = mapData->listEndAnimation;
+  animationRoutine = StartRoutine(EndAnimationRoutine());
+}
+
+bool GameController::ShouldRecommendLatency() const {
+  return GameConfig::ADJUST_LATENCY_ENABLE > 0 && !SaveStore::IsLatencyDialogShown() &&
+         AudioDeviceUtil::IsBluetoothOutput() && songID != Song::TutorialId &&
+         LevelController::ins->CanShowRecommendAdjustLatencyAudioDialog();
+}
+
+void GameController::AddStageAnimation(std::vector<Ref<SceneObject>>& list, const std::string& path) {
+  if (const auto* original = Resources::Load<SceneObject>(path))
+    list.push_back(Instantiate(original, mapData->Object()));
+}
+
+Routine<> GameController::EndAnimationRoutine() {
+  onAnimationDone = [this] { FinishWin(); };
+  co_await LastAnimationsRoutine();
+  FinishWin();
+}
+
+Routine<> GameController::LastAnimationsRoutine() {
+  AdsManager::SetBanner(true);
+  gameUI->StartAnimation();
+  FocusCharacter(nullptr);
+  if (mapData->backgroundMusicEnd)
+    AudioManager2::Instance()->PlayBGMusicTemp(mapData->backgroundMusicEnd, true);
+  co_await Seconds(GameConfig::ANIM_TIME);
+  co_await PlayAnimationsRoutine(playingAnimations);
+}
+
+void GameController::FinishWin() {
+  AudioManager2::Instance()->StopBGM();
+  isAnimationDone = true;
+  if (mapData->musicInst) AudioManager2::Instance()->PlayBGMusicTemp(mapData->musicInst, true);
+  BoostEffectState::Reset();
+  AdsManager::SetBanner(true);
+  ShowWinResult();
+}
+
+void GameController::ShowWinResult() { GoToResultScreen(GameResultType::WIN); }
+
+void GameController::GoToResultScreen(GameResultType result) {
+  if (isSongEnded) return LoadScene(SCENE_HOME);
+  WriteSongResult(result);
+  LoadScene(SCENE_GAME_RESULT());
+}
+
+// ---- The next song -----------------------------------------------------------------------------------
+
+void GameController::OnBtnNextClick() {
+  LevelController::ins->IsClearWeek() ? gameUI->ShowWeekClearScreen() : NextLevel();
+}
+
+void GameController::OnBtnClearWeekClick() {
+  LevelController::ins->ClearWeek();
+  NextLevel();
+}
+
+void GameController::NextLevel() {
+  Halt(GameState::PRE_GAME_OVER);
+  LogSongComplete();
+  EnterSong(LevelController::ins->NextSong());
+}
+
+void GameController::LogSongComplete() {
+  AnalyticsService::Instance().GameEvents.ProgressionComplete(StatisticsName(), score);
+}
+
+void GameController::EnterSong(SongPtr next) {
+  LevelController& level = *LevelController::ins;
+  AudioManager2::Instance()->PlaySFX("confirmMenu");
+  if (!next) return GoToHome();
+  if (level.gameMode == GameMode::FreePlayNoteUp && !next->IsNoteUpUnlocked(GameMode::FreePlay))
+    level.SetGameMode(GameMode::FreePlay);
+  if (level.CanUnlockSong()) SaveStore::SetSongUnlocked(level.gameMode, next->id, 1);
+  const bool isStory = level.IsStoryMode();
+  StartRoutine(
+      EnterGameCor(next, level.gameMode, level.gameDifficultMode, isStory && level.isTryWeek, isStory));
+}
+
+// ---- This one again, or the one before ---------------------------------------------------------------
+
+void GameController::ReplayLevel() {
+  Halt(GameState::PRE_GAME_OVER);
+  Reload(LevelController::ins->ReplaySong());
+}
+
+void GameController::PreviousLevel() {
+  Halt(GameState::PRE_GAME_OVER);
+  const SongPtr song = LevelController::ins->PreviousSong();
+  StartLoadNextLevel();  // the scene is that of the song before
+  Reload(song);
+}
+
+void GameController::Reload(const SongPtr& song) { song ? void(StartRoutine(ReloadRoutine())) : GoToHome(); }
+
+Routine<> GameController::ReloadRoutine() {
+  SceneLoading::Instance()->StartLoading();
+  co_await Seconds(GameConfig::ANIM_TIME);
+  AudioManager2::Instance()->StopBGM();
+  StartLoadNextLevel();
+  AdsManager::ShowBetween(true, Bind([this] { NextLevelCorFinish(); }));
+}
+
+void GameController::StartLoadNextLevel() {
+  if (!asyncSceneLoad) asyncSceneLoad = Scenes::LoadInBackground(LevelController::GetSceneGameName(), true);
+}
+void GameController::NextLevelCorFinish() {
+  if (asyncSceneLoad) asyncSceneLoad->allowed = true;
+}
+
+void GameController::ReloadScene() {
+  AudioManager2::Instance()->StopBGM();
+  Scenes::Load(LevelController::GetSceneGameName());
+}
+
+// ---- Home --------------------------------------------------------------------------------------------
+
+void GameController::GoToHome() {
+  Halt(GameState::PRE_GAME_OVER);
+  SaveStore::isFirstTutorialPlay = false;
+  AudioManager2::Instance()->StopBGM();
+  SceneLoadingIcon::Instance()->StartLoading();
+  AdsManager::SetBanner(true);
+  StartRoutine(GoToHomeRoutine());
+}
+
+Routine<> GameController::GoToHomeRoutine() {
+  co_await Seconds(SceneLoadingIcon::Instance()->animTime);
+  const bool isEvent = LevelController::ins && LevelController::ins->gameMode == GameMode::EventMode;
+  const std::string& scene = isEvent ? SCENE_EVENT_REGULAR : SCENE_MODE_SELECT();
+  AdsManager::ShowBetween(true, [scene] {
+    SetScreenOrientation(scene);
+    Scenes::Load(scene);
+  });
+}

@@ -1,0 +1,199 @@
+// One frame of a song: the clock goes on, notes that are due take their places, and all of them move.
+
+#include <cmath>
+#include <set>
+
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "game/basis/GameConfig.h"
+#include "game/basis/Pool.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/Song.h"
+#include "game/hud/TextScoreBonusEffect.h"
+#include "game/play/music/MusicController.h"
+#include "game/play/notes/BoxBase.h"
+#include "game/play/notes/NoteMappingData.h"
+#include "game/play/notes/TouchEffect.h"
+#include "game/play/song/EventHandler.h"
+#include "game/play/song/GameController.h"
+#include "game/play/song/LevelData.h"
+#include "game/save/SettingController.h"
+#include "game/stage/maps/MapData.h"
+
+void GameController::Frame() {
+  if (isPlaying()) PlayFrame();
+  if (IsTakingTouches()) HandleTouch();
+}
+
+void GameController::PlayFrame() {
+  if (tTapArea) tTapAreaPosition = tTapArea->Position();
+  if (tTapArea2) tTapArea2Position = tTapArea2->Position();
+
+  clock.Step(Time::delta, musicController->GetCurrentTimePlay());
+  SpawnDueNotes();
+  MoveNoteContainer();
+  if (musicController->CheckEndSong()) EndSong();
+
+  timeSinceFocusChange += Time::delta;
+  if (timeSinceFocusChange > timeChangeFocus)
+    FocusCharacter(focusCharacter == mapData->myPlayer ? mapData->opPlayer : mapData->myPlayer);
+}
+
+void GameController::LateFrame() {
+  if (isPlaying() || gameState == GameState::PAUSE_TUTORIAL) FollowFocusObject();
+}
+
+void GameController::FollowFocusObject() {
+  if (!isFocusingObject || !isFocusObjectReady) return;
+  const bool isOver = focusObjectTime != -1 && focusObjectElapsed >= focusObjectTime;
+  if (isOver || !focusObject) {
+    isFocusingObject = isFocusObjectReady = false;
+    focusObjectTime = -1;
+    Tweens::Move(background.Get(), {}, cameraFocusDuration);
+    return;
+  }
+  focusObjectElapsed += Time::delta;
+  const Vec3 way = focusObject->LocalPosition() - focusObjectTarget;
+  background->SetPosition(focusObjectStart - way * background->LocalScale().x);
+}
+
+// ---- Spawning ----------------------------------------------------------------------------------------
+
+void GameController::SpawnDueNotes() {
+  const int count = musicController->levelData->numNote;
+  if (nextNoteIndex >= count || !musicController->CanGenerateNextNote()) return;
+  const float due = clock.noteClock() - NoteDelay();
+  while (const NotePtr note = musicController->GetNextNote(due))
+    if (!note->isSkip) SpawnNote(note);
+}
+
+void GameController::SpawnNote(NotePtr note) {
+  const NoteEvent event{note->note_id, note->note_tag, note->mustHitSection};
+  if (EventHandler::ins && EventHandler::ins->HandleEvent(EventKind::GENERATE_NOTE, event)) return;
+  if (note->note_id < 0) return Log::Warning("Anim index error " + std::to_string(note->note_id));
+
+  // The chart stays as it is, for whoever seeks back.
+  if (LevelController::ins->isSwapCharacter != isDataSwap) {
+    note = std::make_shared<BoxBaseData>(*note);
+    note->mustHitSection = !note->mustHitSection;
+  }
+  if (!note->mustHitSection) {
+    PlaceNote(note, IsOpponentNoteShown(note->start_time));
+    return;
+  }
+  const bool isSpecial =
+      !note->note_tag.empty() && mapData->noteMappingData &&
+      mapData->noteMappingData->GetNotePrefab(note->note_id, note->note_tag, true, note->IsLongNote());
+  if (noteFeed.IsTooClose(*note, isSpecial, minTimeBetweenTwoNote, minTimeBetweenTwoSpecialNote)) {
+    ++nextNoteIndex;
+    return;
+  }
+  const NoteFeed::Lane& lane = noteFeed.lanes[LaneOf(note->note_id)];
+  if (lane.note && lane.note->noteStartTime == lane.start && noteFeed.CutsPrevious(*note))
+    lane.note->SetScaleBoxForLongNote((note->start_time - lane.start) * clock.boxSpeed *
+                                      GameConfig::NOTE_SCALE_RATIO);
+  noteFeed.Placed(*note, isSpecial, PlaceNote(note, true));
+  ++playerPPSystem.noteCount;
+}
+
+bool GameController::IsOpponentNoteShown(float start) const {
+  if (isTwoVeskerMode) return true;
+  return noteFeed.ShowsOpponentAt(start) && SettingController::isDisplayOpNote && mapData->isShowOpNote &&
+         (songID != Song::TutorialId || GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL == 1);
+}
+
+Ref<BoxBase> GameController::PlaceNote(NotePtr data, bool isShown) {
+  const bool isOpponent = !data->mustHitSection;
+  BoxBase* note = TakeNoteObject(*data)->Get<BoxBase>();
+  note->boxBaseData = data;
+  note->isNoteDownToUp =
+      isTwoVeskerMode ? isOpponent == LevelController::ins->isSelectPlayer1 : isNoteDownToUp;
+  note->Object()->SetParent(GetBoxsContainer(note->isNoteDownToUp).Get(), false);
+
+  float length = data->length;
+  float size = std::max(GameConfig::DEFAULT_BOX_SIZE, length * clock.boxSpeed);
+  const NoteMappingPrefab* prefab = mapData->noteMappingData ? mapData->noteMappingData->FindNotePrefab(
+                                                                   data->note_id, data->note_tag, !isOpponent)
+                                                             : nullptr;
+  if (prefab && prefab->isShortNoteOnly) {
+    length = 0;
+    size = 0.5f;
+  }
+
+  const int lane = LaneOf(data->note_id);
+  Vec3 place = GetDefaultBoxPos(note->isNoteDownToUp, isOpponent)[lane]->Position();
+  place.y = GetNoteHeight(data->start_time, note->isNoteDownToUp, isOpponent);
+  note->initBox(++nextNoteIndex, length, place, lane, data->note_id, isOpponent, isShown, data->note_tag,
+                data->start_time, data->note_id, data->midi);
+  note->setScaleBox(size * GameConfig::NOTE_SCALE_RATIO);
+  note->isLastBox = nextNoteIndex == musicController->levelData->numNote;
+
+  if (previousBox && previousBox != note) {
+    note->previousBox = previousBox;
+    previousBox->nextBox = note;
+  }
+  previousBox = note;
+  return note;
+}
+
+SceneObject* GameController::TakeNoteObject(const BoxBaseData& note) {
+  const bool isLong = note.IsLongNote();
+  const std::shared_ptr<Pool> pool = GetPool(note.note_tag, isLong);
+  if (SceneObject* object = pool->Get()) return object;
+  Ref<SceneObject> original;
+  if (mapData->noteMappingData)
+    original =
+        mapData->noteMappingData->GetNotePrefab(note.note_id, note.note_tag, note.mustHitSection, isLong);
+  if (!original) original = isLong ? boxSquareLongPrefab : boxSquarePrefab;
+  pool->AddNew(original, boxsContainer.Get());
+  return pool->Get();
+}
+
+// ---- Pools -------------------------------------------------------------------------------------------
+
+std::shared_ptr<Pool> GameController::GetPool(const std::string& tag, bool isLong) {
+  const auto make = [this] {
+    return Pool::Make([this](SceneObject* object) {
+      if (auto* note = object->Get<BoxBase>()) note->SetInfo(this);
+    });
+  };
+  if (tag.empty()) {
+    const std::shared_ptr<Pool>& plain = isLong ? boxSquareLongPool : boxSquarePool;
+    return plain ? plain : make();
+  }
+  std::shared_ptr<Pool>& special = specialBoxPoolHash[isLong ? tag + "-long" : tag];
+  if (!special) special = make();
+  return special;
+}
+
+// So that no note or effect has to be made while the song plays.
+void GameController::PrewarmPools() {
+  const auto prewarm = [this](std::shared_ptr<Pool> pool, Ref<SceneObject> original, Ref<SceneObject> parent,
+                              const std::string& tag, int kind, float seconds) {
+    StartRoutine(pool->Prewarm(original, parent, musicController->GetMaxNoteByTag(tag, kind, seconds)));
+  };
+  const auto prewarmSplash = [&](Ref<SceneObject> splash, const std::string& tag, int kind) {
+    const auto* effect = splash ? splash->Get<TouchEffect>() : nullptr;
+    if (effect && SettingController::IsShowNoteSplash)
+      prewarm(GetTouchEffectPool(splash), splash, Object(), tag, kind, effect->time);
+  };
+
+  prewarmSplash(mapData->tapEffect ? mapData->tapEffect : touchEffectPrefab, "", -1);
+  const float onScreen = std::abs(defaulBoxPos[0]->Position().y - bottom1Position.y) / clock.boxSpeed;
+  prewarm(boxSquarePool, boxSquarePrefab, boxsContainer, "", 0, onScreen);
+  prewarm(boxSquareLongPool, boxSquareLongPrefab, boxsContainer, "", 1, onScreen);
+  if (const Ref<TextScoreBonusEffect> text = mapData->textScoreBonusEffect)
+    prewarm(GetTextEffectPool(text), text->Object(), Object(), "", -1, 1);
+
+  if (!mapData->noteMappingData) return;
+  std::set<std::string> tags;
+  for (const NoteMappingPrefab& prefab : mapData->noteMappingData->listNotePrefab) {
+    if (!prefab.noteTemplate || !tags.insert(prefab.tag).second) continue;
+    for (const bool isLong : {false, true}) {
+      const Ref<SceneObject> original = prefab.GetPrefab(isLong);
+      if (!original || (isLong && prefab.isShortNoteOnly)) continue;
+      prewarm(GetPool(prefab.tag, isLong), original, boxsContainer, prefab.tag, isLong, onScreen);
+      prewarmSplash(original->Get<BoxBase>()->touchEffPrefab, prefab.tag, isLong);
+    }
+  }
+}

@@ -1,0 +1,335 @@
+// Brings a song onto the stage: its map, who sings, its chart and music, and what the player has chosen.
+
+#include "engine/animation/Animator.h"
+#include "engine/core/Log.h"
+#include "engine/storage/Preferences.h"
+#include "engine/video/VideoPlayer.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/packs/AssetDeliveryDownload.h"
+#include "game/catalogue/songs/DataTransaction.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/overlay/CommonPopup.h"
+#include "game/foundation/overlay/SceneLoading.h"
+#include "game/foundation/overlay/SceneLoadingIcon.h"
+#include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/hud/GameUI.h"
+#include "game/hud/TextScoreBonusEffect.h"
+#include "game/hud/bars/HealthBar.h"
+#include "game/play/music/MusicController.h"
+#include "game/play/skills/SkillContainerController.h"
+#include "game/play/song/EventHandler.h"
+#include "game/play/song/GameController.h"
+#include "game/play/song/LevelData.h"
+#include "game/save/PlayerStorage.h"
+#include "game/save/SettingController.h"
+#include "game/stage/actions/DataEventHandler.h"
+#include "game/stage/maps/MapData.h"
+
+namespace {
+
+// Stage or music of another song, chosen for the next play only.
+struct Replacement {
+  const char* key;
+  const char* none;
+
+  bool IsNone(const std::string& songId) const { return songId.empty() || songId == none; }
+  std::string Chosen() const { return Preferences::GetText(key, none); }
+  void Forget() const { Preferences::Delete(key); }
+};
+constexpr Replacement kStage{"MAP-InUseCharacter", "default-map"};
+constexpr Replacement kMusic{"SONG-InUseCharacter", "default-song"};
+
+std::string ChosenStage() {
+  const int enabled = GameConfig::CUSTOM_MAP_OR_SONG_ENABLE;
+  return enabled == GameConfig::ENABLE_ALL || enabled == GameConfig::CUSTOM_MAP_ENABLE ? kStage.Chosen()
+                                                                                       : kStage.none;
+}
+std::string ChosenMusic() {
+  const int enabled = GameConfig::CUSTOM_MAP_OR_SONG_ENABLE;
+  const bool isEnabled = enabled == GameConfig::ENABLE_ALL || enabled == GameConfig::CUSTOM_SONG_ENABLE;
+  return isEnabled && LevelController::ins->CanCustomMusicSong() ? kMusic.Chosen() : kMusic.none;
+}
+
+void TellDownloadFailed() { ToastManager::Instance()->showToast(Translated("Download failed")); }
+
+// The stage of a song that another one borrows from; none, and a message for the player, if it can't be had.
+Routine<Ref<MapData>> LoadStageOf(std::string songId) {
+  AssetDeliveryDownload* maps = AssetDeliveryDownload::Instance();
+  Ref<MapData> stage;
+  if (const SongPtr song = LevelController::ins->GetSong(songId)) {
+    auto fetch = maps->CheckAndDownloadMap(song);
+    co_await std::move(fetch);
+    if (const Ref<SceneObject> map = maps->GetMap(*song)) stage = map->Get<MapData>();
+  }
+  if (!stage) TellDownloadFailed();
+  co_return stage;
+}
+
+void TakeMusic(MapData& to, const MapData& from) {
+  to.musicInst = from.musicInst;
+  to.musicVoice = from.musicVoice;
+  to.noteDatas = from.noteDatas;
+  to.voiceData = from.voiceData;
+  to.noteMappingData = from.noteMappingData;
+}
+
+}  // namespace
+
+Routine<> GameController::LoadGameRoutine(SongPtr song) {
+  isLoadDone = false;
+  co_await LoadStageRoutine(song);
+  if (!mapData) co_return OnDownloadSongFail(song);
+  OnMapLoaded(*mapData);
+  LogLoadTime("Load time mapdata");
+  const Ref<MapData> source = co_await ReplaceStageRoutine();
+  ShowStage();
+  co_await LoadCountDownRoutine(mapData);
+  PlayStartAnimations();
+  if (startAnimations.empty()) OnStartAnimationsDone();
+
+  const SongPtr played = co_await ReplaceMusicRoutine(song);
+  co_await LoadMyPlayer(source);
+  co_await LoadGFPlayer(source);
+  co_await LoadOPPlayer(source);
+  LogLoadTime("Load time character");
+  if (!musicController->Init(played, this)) co_return OnDownloadSongFail(song);
+  musicController->LoadMusic();
+  PrepareNoteSortingOrder(*musicController->levelData);
+  const int beats = GameConfig::NUM_BPM_CHANGE_FOCUS_CHARACTER;
+  timeChangeFocus = float(beats) * musicController->timePerBeat;
+  DebugLog::Log(" time change focus num " + std::to_string(beats) + " + bpm " +
+                std::to_string(musicController->bpm) + " ");
+  if (source) DestroyNow(source->Object());
+  ApplySwapCharacter(*song);
+
+  co_await LoadSelectedResourcesRoutine();
+  co_await LoadCustomTouchEffectRoutine();
+  AddTick(*mapData);
+  co_await LoadCustomHealthBarRoutine(mapData);
+  co_await LoadCustomComboTextRoutine(mapData);
+  co_await LoadComboTextEachTurnRoutine();
+  LoadCustomCharacterHealthBar(mapData->myPlayer, mapData->opPlayer);
+  healthBar->onDie.Add(Bind([this] { PreGameOver(); }));
+  SetupCustomTimeBar();
+  ListenToChartEvents();
+  co_await PreloadVideosRoutine();
+  GetReady();
+  OnLoadDone();
+  ShowSkills();
+  isLoadDone = true;
+}
+
+// ---- The stage ---------------------------------------------------------------------------------------
+
+// The song's own; none if it can't be had.
+Routine<> GameController::LoadStageRoutine(SongPtr song) {
+  const LevelController& level = *LevelController::ins;
+  const Ref<SceneObject> preloaded = level.mapPreloadId == song->id ? level.mapPreload : nullptr;
+  Ref<SceneObject> original;
+  if (level.gameDifficultMode == DifficultyMode::normal) original = preloaded;
+  if (!original) {
+    AssetDeliveryDownload* maps = AssetDeliveryDownload::Instance();
+    auto fetch = maps->CheckAndDownloadMap(song);
+    co_await std::move(fetch);
+    LogLoadTime("Load time CheckAndDownloadMap in game");
+    if (!song->isIncludeInBuild && !song->StartAnimationPrefabId.empty())
+      PlayAnimationOfPack(song->StartAnimationPrefabId);
+    original = maps->GetMap(*song);
+  }
+  if (!original) original = preloaded;  // no pack has one for this difficulty
+  if (original && original->Get<MapData>()) mapData = Instantiate(original, background)->Get<MapData>();
+}
+
+// Puts the stage that the player has chosen in place of the song's own, and returns that: its singers come
+// along.
+Routine<Ref<MapData>> GameController::ReplaceStageRoutine() {
+  customMapId = ChosenStage();
+  if (kStage.IsNone(customMapId) || !mapData->isAllowChangeCharacter) co_return Ref<MapData>{};
+  const Ref<MapData> chosen = co_await LoadStageOf(customMapId);
+  kStage.Forget();
+  if (!chosen) co_return Ref<MapData>{};
+  const Ref<MapData> own = mapData;
+  own->Object()->SetActive(false);
+  mapData = Instantiate(chosen, background);
+  TakeMusic(*mapData, *own);
+  isUseCustomMap = true;
+  co_return own;
+}
+
+// Still without its singers.
+void GameController::ShowStage() {
+  mapData->Object()->SetActive(true);
+  // An animation is destroyed when it is over, so it can't be the stage itself.
+  const auto isNone = [stage = mapData->Object()](const Ref<SceneObject>& animation) {
+    return !animation || stage->IsBelow(animation.Get());
+  };
+  for (auto* animations :
+       {&mapData->listStartAnimation, &mapData->listEndAnimation, &mapData->listLoseAnimation})
+    std::erase_if(*animations, isNone);
+  for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer, mapData->girlFriendPlayer})
+    if (singer) singer->Object()->SetActive(false);
+  if (!mapData->textScoreBonusEffect) mapData->textScoreBonusEffect = defaultTextScoreBonusEffect;
+  scoreTextPosition = mapData->textScoreBonusEffect->Object()->Position();
+  scoreTextScale = mapData->textScoreBonusEffect->Object()->LocalScale();
+  SceneLoading::Instance()->EndLoading();
+  SceneLoadingIcon::Instance()->EndLoading();
+}
+
+// The song whose music and chart are played here: the player may have chosen another one's.
+Routine<SongPtr> GameController::ReplaceMusicRoutine(SongPtr song) {
+  const std::string other = ChosenMusic();
+  if (kMusic.IsNone(other)) co_return song;
+  const Ref<MapData> stage = co_await LoadStageOf(other);
+  kMusic.Forget();
+  if (!stage) co_return song;
+  TakeMusic(*mapData, *stage);
+  isCustomSong = DataTransaction::Instance()->hasCustomSong = true;
+  co_return std::make_shared<Song>(*LevelController::ins->GetSong(other));
+}
+
+// ---- Ready for the first note ------------------------------------------------------------------------
+
+void GameController::GetReady() {
+  FitCamerasToScreen();
+  CalculateDistanceMoving();
+  resetSpeed();
+  RefreshTapAreaPosition();
+  clock.LeadIn();  // the notes' way and speed are known only now
+  MoveNoteContainer();
+  PrewarmPools();
+  LogLoadTime("Load time all level");
+  LevelController& level = *LevelController::ins;
+  level.mapPreload = nullptr;
+  level.mapPreloadId.clear();
+  ApplyDifficultyConfig(level.gameDifficultMode);
+  healthBar->Reset(*mapData);
+  gameUI->UpdateScoreInfo();
+  if (!mapData->animCustomGameOver) return;
+  SceneObject* gameOver = mapData->animCustomGameOver->Object();
+  gameOver->SetParent(background->Parent());
+  gameOver->SetLocalScale(gameOver->LocalScale() / SettingController::GetMapZoomSetting(songID));
+}
+
+void GameController::ListenToChartEvents() {
+  if (!EventHandler::ins) return;
+  if (auto* ofStage = mapData->Object()->GetInChildren<DataEventHandler>(true))
+    DataEventHandler::ins = ofStage;
+  if (DataEventHandler::ins)
+    EventHandler::ins->AppendNoteEventListener(DataEventHandler::ins->listNoteEvents);
+}
+
+// Those that the player sets off in the song.
+void GameController::ShowSkills() {
+  if (!skillContainer || !mapData->myPlayer) return;
+  std::vector<Ref<BaseSkill>> skills;
+  for (const Ref<BaseSkill>& skill : mapData->myPlayer->characterResource.GetSkills()) {
+    auto* active = dynamic_cast<ActiveSkill*>(skill.Get());
+    if (!active) continue;
+    active->SetTarget(this);
+    active->SetTarget(healthBar.Get());
+    skills.push_back(skill);
+  }
+  skillContainer->Show(skills, true);
+}
+
+void GameController::ApplySwapCharacter(const Song&) {
+  if (LevelController::ins->isSwapCharacter) mapData->SwapCharacter();
+}
+
+void GameController::OnMapLoaded(MapData&) {}
+void GameController::OnLoadDone() {}
+
+// Those of this play stay.
+void GameController::UnloadUnusedMapAssets() {
+  const std::string music = ChosenMusic();
+  std::vector<std::string> kept = {LevelController::ins->GetCurrentSong()->id};
+  if (!kMusic.IsNone(music)) kept.push_back(music);
+  AssetDeliveryDownload::Instance()->UnloadAllCurrentAssets(kept);
+}
+
+// The one end of everything that can go wrong while a song loads.
+void GameController::OnDownloadSongFail(SongPtr song) {
+  Log::Error("Map is not found from downloaded asset " + song->id);
+  loadingRoutine_.Stop();
+  Halt(GameState::PRE_GAME_OVER);
+  SceneLoading::Instance()->EndLoading();
+  SceneLoadingIcon::Instance()->EndLoading();
+  CommonPopup::ins() ? DownloadSongFailPopup(song->id) : GoToHome();
+}
+
+// ---- Videos: ready before they are needed ------------------------------------------------------------
+
+Routine<> GameController::PreloadVideosRoutine() {
+  for (VideoPlayer* found : mapData->Object()->GetAllInChildren<VideoPlayer>(true)) {
+    const Ref<VideoPlayer> video = found;
+    if (!video->clip || video->IsPlaying()) continue;
+    // It loads only while it is active, and its stage may not be.
+    const Ref<SceneObject> object = video->Object(), parent = object->Parent();
+    const bool wasActive = object->IsActiveSelf(), playedOnWake = video->playOnWake;
+    video->playOnWake = false;
+    object->SetParent(Object());
+    object->SetActive(true);
+    DebugLog::Log("Preload video : " + video->clip->name);
+    const auto isOver = std::make_shared<bool>(false);
+    const int error = video->onError.Add([isOver](const std::string&) { *isOver = true; });
+    video->Prepare();
+    while (!*isOver && !video->IsPrepared()) co_await NextFrame();
+    video->onError.Remove(error);
+    DebugLog::Log("Preload video finished : " + video->clip->name);
+    video->playOnWake = playedOnWake;
+    object->SetActive(wasActive);
+    object->SetParent(parent.Get());
+  }
+}
+
+// ---- Animations before the song ----------------------------------------------------------------------
+
+void GameController::PlayAnimationOfPack(const std::string& id) {
+  const Ref<SceneObject> original = AssetDeliveryDownload::Instance()->GetMapAssetFromBunlde(id);
+  if (!original) return;
+  startAnimations = {Instantiate(original, background)};
+  LogLoadTime("Load time startAnimation - " + id);
+  PlayStartAnimations();
+}
+
+void GameController::PlayStartAnimations() {
+  if (mapData) {
+    if (!startAnimations.empty()) return;  // those of the pack play already
+    startAnimations = mapData->listStartAnimation;
+  }
+  if (!GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY && !LevelController::ins->IsStoryMode())
+    ClearStoryAnimations();
+  if (startAnimations.empty()) return;
+  isAnimationDone = false;
+  playingAnimations = startAnimations;
+  animationRoutine = StartRoutine(StartAnimationRoutine());
+}
+
+void GameController::ClearStoryAnimations() {
+  for (const Ref<SceneObject>& animation : startAnimations) animation->SetActive(false);
+  startAnimations.clear();
+  if (!mapData) return;
+  mapData->listEndAnimation.clear();
+  mapData->listLoseAnimation.clear();
+}
+
+Routine<> GameController::StartAnimationRoutine() {
+  gameUI->StartAnimation();
+  onAnimationDone = [this] { OnStartAnimationsDone(); };
+  if (mapData && mapData->backgroundMusicStart)
+    AudioManager2::Instance()->PlayBGMusicTemp(mapData->backgroundMusicStart, false);
+  co_await PlayAnimationsRoutine(playingAnimations);
+  OnStartAnimationsDone();
+}
+
+void GameController::OnStartAnimationsDone() {
+  AudioManager2::Instance()->StopBGM();
+  isAnimationDone = true;
+  for (const Ref<SceneObject>& animation : startAnimations)
+    if (animation) DestroyLater(animation.Get());
+  startAnimations.clear();
+  if (!isGameStarted) startGame();
+}

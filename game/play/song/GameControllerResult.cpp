@@ -1,0 +1,185 @@
+// What a song leaves behind: the record for achievements, the figures of the result scene, and rewards.
+
+#include <algorithm>
+
+#include "engine/assets/Resources.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Random.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/DataTransaction.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/Song.h"
+#include "game/foundation/activity/GameActivityCenter.h"
+#include "game/online/LeaderboardServiceClient.h"
+#include "game/play/music/MusicController.h"
+#include "game/play/song/GameController.h"
+#include "game/play/song/LevelData.h"
+#include "game/rewards/Gacha.h"
+#include "game/save/PlayerStorage.h"
+#include "game/save/SaveStore.h"
+#include "game/stage/maps/MapData.h"
+
+// ---- The record of this play -------------------------------------------------------------------------
+
+void GameController::FillPlayRecord() {
+  const LevelController& level = *LevelController::ins;
+  PlayRecord& record = *CurrentPlayRecord();
+  record.SetGameMode(level.gameMode);
+  record.clearWeek = level.IsClearWeek();
+  record.tryWeek = level.isTryWeek;
+  record.score = score;
+  record.perfectCount = perfectCount;
+  record.goodCount = goodCount;
+  record.coolCount = coolCount;
+  record.missCount = missCount;
+  record.accuracy = GetAccuracy();
+  record.rating = GetTopPercent();
+  record.date = DateTime::Now();
+}
+
+void GameController::FinishPlayRecord() {
+  FillPlayRecord();
+  PushFinishedGameActivity();
+}
+
+void GameController::PushFinishedGameActivity() {
+  const PlayRecordPtr record = CurrentPlayRecord();
+  DebugLog::Log("PushFinishedGameActivity: " + record->ToText());
+  GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedSongActivity>(record));
+}
+
+void GameController::PushGameOverActivity() {
+  FillPlayRecord();
+  const PlayRecordPtr record = CurrentPlayRecord();
+  record->isWin = false;
+  GameActivityCenter::Instance()->PushActivity(std::make_shared<GameOverActivity>(record));
+}
+
+// ---- For the result scene ----------------------------------------------------------------------------
+
+void GameController::WriteSongResult(GameResultType result) {
+  const LevelController& level = *LevelController::ins;
+  const bool isWon = result == GameResultType::WIN;
+  FillPlayRecord();
+  CurrentPlayRecord()->isWin = isWon;
+
+  DataTransaction& data = *DataTransaction::Instance();
+  data.gameResult = result;
+  data.perfectCount = perfectCount;
+  data.goodCount = goodCount;
+  data.coolCount = coolCount;
+  data.badCount = badCount;
+  data.missCount = missCount;
+  data.gameAccuracy = GetAccuracy();
+  data.topPercent = GetTopPercent();
+  data.ratingFC = GetRatingFC();
+  data.matchRecorder = CurrentPlayRecord();
+  data.ratingLevel = !IsPlayedForReal() ? RatingLevel::None
+                     : isWon            ? Judge::RatingOfWin(data.ClearPercent(), data.ratingFC)
+                                        : RatingLevel::Bad;
+
+  const DifficultyMode difficulty = level.gameDifficultMode;
+  const auto before = RatingLevel(SaveStore::GetRating(songID, difficulty, level.gameMode));
+  if (SaveStore::TrySetRating(songID, difficulty, int(data.ratingLevel), level.gameMode) && !isCustomSong) {
+    data.songIdNewRatingFreePlay = songID;
+    data.difficultModeFreePlay = difficulty;
+    data.ratingLevelFreePlay = data.ratingLevel;
+    data.ratingLevelFreeplayBefore = before;
+  }
+  data.listGachaItemRewards.clear();
+  GrantCoinBonus(result);
+  SubmitPlayerPP(result);
+}
+
+bool GameController::IsPlayedForReal() const {
+  return !LevelController::ins->isBotPlay && !LevelController::ins->IsPracticeMode();
+}
+
+// ---- Coins and tickets -------------------------------------------------------------------------------
+
+void GameController::GrantCoinBonus(GameResultType result) {
+  if (!GameConfig::IS_COIN_SYSTEM_ENABLED) return;
+  DataTransaction& data = *DataTransaction::Instance();
+  data.coinBonus = 0;
+  if (!IsPlayedForReal()) return;
+  data.coinBonus = ComputeCoinBonus(result);
+  SaveStore::AddCoins(data.coinBonus);
+  GrantGachaItemBonus(result);
+}
+
+int GameController::ComputeCoinBonus(GameResultType result) {
+  int& times = DataTransaction::Instance()->xCoinTimes;
+  times = 1;
+  if (mapData->myPlayer && mapData->myPlayer->characterResource.resource)
+    times = mapData->myPlayer->characterResource.GetCoinMultiplier();
+  if (result != GameResultType::WIN) return 0;
+  const DifficultyMode difficulty = LevelController::ins->gameDifficultMode;
+  const SongPtr song = LevelController::ins->GetCurrentSong();
+  const int coins = song ? song->GetCoinBonus(difficulty) : -1;
+  return (coins == -1 ? GetDefaultCoinBonus(difficulty) : coins) * times;
+}
+
+int GameController::GetDefaultCoinBonus(DifficultyMode difficulty) const {
+  switch (difficulty) {
+    case DifficultyMode::easy: return GameConfig::NUM_COIN_BONUS_EACH_SONG_EASY;
+    case DifficultyMode::normal: return GameConfig::NUM_COIN_BONUS_EACH_SONG;
+    case DifficultyMode::hard: return GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD;
+    case DifficultyMode::hell: return GameConfig::NUM_COIN_BONUS_EACH_SONG_HELL;
+  }
+  return 0;
+}
+
+void GameController::GrantGachaItemBonus(GameResultType result) {
+  std::vector<GachaItemData>& rewards = DataTransaction::Instance()->listGachaItemRewards;
+  rewards.clear();
+  if (result != GameResultType::WIN || GameConfig::GACHA_SYSTEM_ENABLE < 1 ||
+      LevelController::ins->currentSongId < 1)
+    return;
+  const auto* gachas = Resources::Load<GachaMasterCollection>("gacha/GachaMasterCollection");
+  if (!gachas) return;
+  for (const Ref<GachaMaster>& gacha : gachas->GetActiveGachaMasters()) {
+    if (!gacha->itemRequire) continue;
+    const int count = Random::Int(1, GameConfig::MAX_NUM_ITEM_BONUS_EACH_SONG);
+    SaveStore::AddGachaItem(gacha->itemRequire->id, count);
+    rewards.push_back({gacha->itemRequire, count});
+  }
+}
+
+// ---- Performance points ------------------------------------------------------------------------------
+
+float GameController::GetHellSpeedRate() const {
+  const float base = GameConfig::DEFAULT_BOX_SPEED;
+  const SongPtr song = LevelController::ins->GetCurrentSong();
+  const float factor = song ? song->GetSpeedMultiple(DifficultyMode::hell) : 1;
+  const float speed =
+      (base + musicController->levelData->offsetSpeed) * factor * GameConfig::BOOST_SPEED_UP_RATE;
+  return float(TruncToInt(std::max(speed, base * GameConfig::HELL_MODE_MIN_SPEED) / base * 10)) / 10;
+}
+
+void GameController::SubmitPlayerPP(GameResultType result) {
+  const LevelController& level = *LevelController::ins;
+  int& points = DataTransaction::Instance()->playerPP;
+  points = 0;
+  const SongPtr song = level.GetCurrentSong();
+  const float noteGap = musicController->levelData->CalculateAvarageTimeBetweenTwoNote();
+  const bool counts = result == GameResultType::WIN && IsPlayedForReal() && song && noteGap > 0 &&
+                      !isCustomSong && songID != Song::TutorialId && PlayerPPStore::IsPPRankingEnabled() &&
+                      PlayerPPStore::IsGameModeCounted(level.gameMode) &&
+                      PlayerStorage::GetPlayerName() != "Anonymous" &&
+                      GetTopPercent() <= GameConfig::TOP_PERCENT_PLAYER_CAN_SUBMIT_PP;
+  if (!counts) return;
+
+  const DifficultyMode difficulty = level.gameDifficultMode;
+  const int most =
+      song->maxPP ? song->maxPP
+                  : PlayerPPStore::CalculateMaxPP(musicController->GetTotalTimePlay(), GetHellSpeedRate(), 3,
+                                                  noteGap, song->specialMaxPPBonus);
+  const int maximum = TruncToInt(PlayerPPStore::GetDifficultyRatio(difficulty) * most);
+  points = playerPPSystem.CalculatePP(GetAccuracy(), maximum);
+  if (PlayerPPStore::UpdateTopList(songID, points))
+    LeaderboardServiceClient::PostPlayerPP(songID, points, maximum, difficulty, GetSpeedRate(), [] {
+      LeaderboardServiceClient::PostTotalPP(PlayerPPStore::GetWeightedTotalPP());
+    });
+  PlayerPPStore::UpdateAllSongBest(songID, points);
+}

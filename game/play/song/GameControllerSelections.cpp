@@ -1,0 +1,338 @@
+// What the player has chosen for all songs: characters, the look of the notes, and pieces of the HUD.
+
+#include <algorithm>
+
+#include "engine/animation/Animator.h"
+#include "engine/assets/Resources.h"
+#include "engine/core/Log.h"
+#include "engine/graphics/SpriteRenderer.h"
+#include "engine/ui/Image.h"
+#include "game/basis/DebugLog.h"
+#include "game/catalogue/packs/CustomObjectCacheManager.h"
+#include "game/catalogue/skins/SelectedSkins.h"
+#include "game/foundation/widgets/ImageAnimate.h"
+#include "game/foundation/widgets/ShowAnimation.h"
+#include "game/hud/ComboTextEffect.h"
+#include "game/hud/GameUI.h"
+#include "game/hud/TextScoreBonusEffect.h"
+#include "game/hud/bars/HealthBar.h"
+#include "game/hud/bars/MusicTimeBar.h"
+#include "game/play/music/MusicController.h"
+#include "game/play/notes/BoxBase.h"
+#include "game/play/notes/NoteThemeData.h"
+#include "game/play/notes/TapAreaController.h"
+#include "game/play/rules/ValueBands.h"
+#include "game/play/song/GameController.h"
+#include "game/save/SaveStore.h"
+#include "game/singers/StageRole.h"
+#include "game/stage/maps/IntroData.h"
+#include "game/stage/maps/MapData.h"
+
+namespace {
+
+// The template of the skin in use; none when that is the game's own look, or can't be had.
+Routine<Ref<SceneObject>> LoadSkin(SelectedSkin& keeper) {
+  if (!keeper.Kind().HasCustom()) co_return Ref<SceneObject>{};
+  const Ref<SceneObject>* cached = CustomObjectCacheManager::Instance()->Slot(keeper.Kind().prefix);
+  if (cached && *cached) co_return *cached;
+  co_return co_await keeper.LoadInUse();
+}
+
+// The same, as the component on its top.
+template <class T>
+Routine<Ref<T>> LoadSkinAs(SelectedSkin& keeper) {
+  const Ref<SceneObject> skin = co_await LoadSkin(keeper);
+  co_return Ref<T>(skin ? skin->Get<T>() : nullptr);
+}
+
+// Is it one? Stages and skins from elsewhere may name anything.
+template <class T>
+bool IsA(const Ref<SceneObject>& piece, const char* what) {
+  if (!piece || piece->Get<T>()) return bool(piece);
+  Log::Error(piece->name + " can't be used: it is no " + what);
+  return false;
+}
+bool IsNote(const Ref<SceneObject>& piece, bool isLong) {
+  if (!piece || BoxBase::IsNote(*piece, isLong)) return bool(piece);
+  Log::Error(piece->name + " can't be used: it is no whole note");
+  return false;
+}
+
+}  // namespace
+
+// ---- Notes and rows of arrows ------------------------------------------------------------------------
+
+Routine<> GameController::LoadSelectedResourcesRoutine() {
+  Ref<NoteThemeData> theme = co_await LoadSkinAs<NoteThemeData>(*SelectedNoteResource::Instance());
+  const bool isWhole =
+      theme && theme->tapArea && IsNote(theme->shortNote, false) && IsNote(theme->longNote, true);
+  if (!isWhole) theme = nullptr;
+  if (!theme && SkinKind::Note.HasCustom())
+    Log::Error(
+        "Character selection khong ton tai trong Resources/notes. Kiem tra lai id cua nhan vat trong "
+        "CharacterSelectCell->characterModel");
+  theme ? UseNoteTheme(*theme) : UseNotesOfStage();
+  TakeUpRows();
+  if (theme) UseNoteColors();
+  tTapArea->SetActive(isGameStarted);
+  musicController->Add(tTapArea.Get());
+  if (tTapArea2) {
+    tTapArea2->SetActive(isGameStarted);
+    musicController->Add(tTapArea2.Get());
+  }
+  SetTapAreaTransparent();
+  ResetTapAreaLayer();
+  SetPerfectAreaFromTapArea();
+}
+
+void GameController::UseNotesOfStage() {
+  MapData& map = *mapData;
+  if (!map.tapArea) map.tapArea = gDefaultTapArea;
+  if (!map.perfectArea) map.perfectArea = map.tapArea;
+  if (IsNote(map.shortNote, false)) boxSquarePrefab = map.shortNote;
+  if (IsNote(map.longNote, true)) boxSquareLongPrefab = map.longNote;
+
+  tTapArea = UseRow(map.tapArea, tapAreaPositionY);
+  if (!HasSecondTapArea()) return;
+  const bool hasItsOwn = !map.perfectArea->IsTemplate() && map.perfectArea != map.tapArea;
+  tTapArea2 = hasItsOwn ? UseRow(map.perfectArea, perfectLinePositionY)
+                        : MakeRow(map.perfectArea, perfectLinePositionY);
+  tTapArea2->SetPosition({0, perfectLinePositionY, 0});
+}
+
+void GameController::UseNoteTheme(const NoteThemeData& theme) {
+  MapData& map = *mapData;
+  if (map.tapArea) {
+    tTapArea = UseRow(map.tapArea, tapAreaPositionY);
+    if (tTapArea->Get<TapAreaController>()) ReplaceRow(tTapArea, MakeRow(theme.tapArea, tapAreaPositionY));
+  } else {
+    tTapArea = MakeRow(theme.tapArea, tapAreaPositionY);
+    map.tapArea = theme.tapArea;
+  }
+  tTapArea->SetLocalScale(1);
+  map.perfectArea = map.tapArea;
+  boxSquarePrefab = map.shortNote = theme.shortNote;
+  boxSquareLongPrefab = map.longNote = theme.longNote;
+  if (HasSecondTapArea()) tTapArea2 = MakeRow(tTapArea, perfectLinePositionY);
+}
+
+// The colours that the player has given to the lanes of this skin.
+void GameController::UseNoteColors() {
+  std::vector<Color> colors;
+  for (int lane = 0; lane < 4; ++lane)
+    colors.push_back(SaveStore::GetNoteColor(SkinKind::Note.InUseId() + "_" + std::to_string(lane)));
+  for (const Ref<SceneObject>& note : {boxSquarePrefab, boxSquareLongPrefab})
+    if (auto* box = note ? note->Get<BoxBase>() : nullptr) box->customColors = colors;
+  for (const Ref<TapAreaController>& row : {tapAreaController, tapAreaController2})
+    for (size_t i = 0; row && i < row->sNotesLayer1.size(); ++i) {
+      Color& color = row->sNotesLayer1[i]->color;
+      color = colors[i % 4].WithAlpha(color.a);
+    }
+}
+
+Ref<SceneObject> GameController::MakeRow(const Ref<SceneObject>& original, float y) {
+  SceneObject* row = Instantiate(original, Object());
+  row->SetPosition({0, y, 0});
+  return row;
+}
+
+// One that stands on the stage already is taken as it is.
+Ref<SceneObject> GameController::UseRow(const Ref<SceneObject>& row, float y) {
+  if (row->IsTemplate()) return MakeRow(row, y);
+  row->SetParent(Object());
+  row->SetLocalScale(1);
+  return row;
+}
+
+// What decorates the old row goes along; its arrows don't.
+void GameController::ReplaceRow(Ref<SceneObject>& row, Ref<SceneObject> replacement) {
+  if (const auto* old = row->Get<TapAreaController>()) {
+    const auto isArrow = [old](const SceneObject* part) {
+      const auto isOn = [part](const Ref<SpriteRenderer>& note) { return note->Object()->IsBelow(part); };
+      return std::ranges::any_of(old->sNotesLayer1, isOn) || std::ranges::any_of(old->sNotesLayer2, isOn);
+    };
+    for (SceneObject* part : std::vector<SceneObject*>(row->Children()))
+      if (!isArrow(part)) part->SetParent(replacement.Get());
+  }
+  DestroyNow(row.Get());
+  row = replacement;
+}
+
+void GameController::TakeUpRows() {
+  const auto takeUp = [](const Ref<SceneObject>& row, std::vector<Ref<ImageAnimate>>& lanes,
+                         Ref<TapAreaController>& controller) {
+    if (!row) return;
+    lanes.clear();
+    for (ImageAnimate* lane : row->GetAllInChildren<ImageAnimate>(true)) lanes.push_back(lane);
+    controller = row->GetInChildren<Animator>(true) ? row->Get<TapAreaController>() : nullptr;
+  };
+  takeUp(tTapArea, listTouchEffect, tapAreaController);
+  takeUp(tTapArea2, listNoteTargetEffect, tapAreaController2);
+}
+
+Routine<> GameController::LoadCustomTouchEffectRoutine() {
+  const Ref<SceneObject> effect = co_await LoadSkin(*SelectedTouchEffectResource::Instance());
+  if (!effect) co_return;
+  mapData->tapEffect = effect;
+  for (const Ref<SceneObject>& note : {boxSquarePrefab, boxSquareLongPrefab})
+    note->Get<BoxBase>()->touchEffPrefab = effect;
+}
+
+// ---- Texts and count-in ------------------------------------------------------------------------------
+
+Routine<> GameController::LoadCustomComboTextRoutine(Ref<MapData> map) {
+  const Ref<TextScoreBonusEffect> text =
+      co_await LoadSkinAs<TextScoreBonusEffect>(*SelectedComboTextResource::Instance());
+  if (text) map->textScoreBonusEffect = text;
+}
+
+Routine<> GameController::LoadComboTextEachTurnRoutine() {
+  Ref<ComboTextEffect> text =
+      co_await LoadSkinAs<ComboTextEffect>(*SelectedComboTextEachTurnResource::Instance());
+  if (!text) text = mapData->comboTextEachTurnEffect;
+  if (!text) text = Resources::Load<ComboTextEffect>("Prefabs/ComboTextEffectEachTurn");
+  if (!text) co_return;
+  mapData->comboTextEachTurnEffect = text;
+  comboTextEffectEachTurn = Instantiate(text, mapData->Object());
+  comboTextEffectEachTurn->Object()->SetLocalPosition({0, 1, 0});
+  comboTextEffectEachTurn->Object()->SetLocalScale(1);
+  comboTextEffectEachTurn->container->SetLocalScale(0);
+}
+
+Routine<> GameController::LoadCountDownRoutine(Ref<MapData> map) {
+  if (isCountDownLoaded) co_return;
+  const Ref<IntroData> countIn =
+      co_await LoadSkinAs<IntroData>(*SelectedCountDownStartGameResource::Instance());
+  if (!countIn) co_return;
+  map->introAsset = countIn;
+  isCountDownLoaded = true;
+}
+
+// ---- Bars of the HUD ---------------------------------------------------------------------------------
+
+namespace {
+
+// Puts a piece of the HUD where another one is.
+void TakePlaceOf(SceneObject& old, SceneObject& piece) {
+  piece.SetParent(old.Parent(), false);
+  UiRect& rect = UiRect::Of(piece);
+  const UiRect& place = UiRect::Of(old);
+  rect.SetAnchors(place.AnchorMin(), place.AnchorMax());
+  rect.SetAnchoredPosition(place.AnchoredPosition());
+  if (auto* coming = piece.Get<ShowAnimationTranform>()) coming->defaultPosition = place.AnchoredPosition();
+  piece.SetLocalScale(old.LocalScale());
+  piece.SetSiblingIndex(old.SiblingIndex());
+}
+
+template <class T>
+Ref<SceneObject>* FirstWith(std::vector<Ref<SceneObject>>& objects) {
+  for (Ref<SceneObject>& object : objects)
+    if (object && object->Get<T>()) return &object;
+  return nullptr;
+}
+
+}  // namespace
+
+Routine<> GameController::LoadCustomHealthBarRoutine(Ref<MapData> map) {
+  const Ref<SceneObject> skin = co_await LoadSkin(*SelectedHealthBarResource::Instance());
+  if (skin) map->healthBarCustom = skin;
+  const Ref<SceneObject> chosen = map->healthBarCustom;
+  if (!IsA<HealthBar>(chosen, "health bar")) co_return;
+
+  SceneObject* bar = chosen->IsTemplate() ? Instantiate(chosen, healthBar->Object()->Parent()) : chosen.Get();
+  SceneObject* old = healthBar->Object();
+  TakePlaceOf(*old, *bar);
+  bar->SetActive(isGameStarted);
+  bar->Get<HealthBar>()->Copy(*healthBar);
+  if (Ref<SceneObject>* slot = FirstWith<HealthBar>(gameUI->listStartGame)) *slot = bar;
+  healthBar = bar->Get<HealthBar>();
+  DestroyNow(old);
+
+  for (const Ref<Image>& icon : {healthBar->myIcon, healthBar->opIcon})
+    if (icon) musicController->Add(icon->Object());
+  auto& handlers = map->listGameHealthChangeHandlers;
+  for (auto* handler : bar->GetAllInChildren<GameHealthChangeEventHandler>(true))
+    if (std::ranges::find(handlers, Ref(handler)) == handlers.end()) handlers.push_back(handler);
+}
+
+void GameController::SetupCustomTimeBar() {
+  Ref<SceneObject>* slot = FirstWith<MusicTimeBar>(gameUI->listStartGame);
+  if (!slot) return;
+  if (timeBar && IsA<MusicTimeBar>(mapData->timeBarCustom, "time bar")) {
+    SceneObject* old = timeBar->Object();
+    SceneObject* bar = Instantiate(mapData->timeBarCustom, old->Parent());
+    TakePlaceOf(*old, *bar);
+    bar->SetActive(false);
+    *slot = bar;
+    timeBar = bar->Get<MusicTimeBar>();
+    DestroyNow(old);
+  }
+  if (!healthBar->timeBarTransformPosition) return;
+  (*slot)->SetActive(isGameStarted);
+  (*slot)->SetLocalPosition(healthBar->Object()->LocalPosition() + healthBar->timeBarPosition);
+}
+
+void GameController::LoadCustomCharacterHealthBar(Ref<Character> player, Ref<Character> opponent) {
+  const auto color = [](const Ref<Character>& character, const Ref<Image>& half) {
+    if (character && character->isCustomHealthBarColor && half) half->color = character->healthBarColor;
+  };
+  color(player, healthBar->myHealthImage);
+  color(opponent, healthBar->opHealthImage);
+}
+
+// ---- Characters --------------------------------------------------------------------------------------
+
+Routine<> GameController::LoadMyPlayer(Ref<MapData> source) {
+  return LoadCharacter(CharacterRole::Boyfriend, SelectedCharacterResource::Instance()->Boyfriend(), source);
+}
+Routine<> GameController::LoadGFPlayer(Ref<MapData> source) {
+  return LoadCharacter(CharacterRole::Girlfriend, SelectedCharacterResource::Instance()->Girlfriend(),
+                       source);
+}
+Routine<> GameController::LoadOPPlayer(Ref<MapData> source) {
+  return LoadCharacter(CharacterRole::Opponent, SelectedCharacterResource::Instance()->Opponent(), source);
+}
+
+// A stage without somebody in that part stays so.
+Routine<> GameController::LoadCharacter(CharacterRole role, SelectedCharacter choice, Ref<MapData> source) {
+  const StageRole part = StageRole::Of(role);
+  Ref<Character>& singer = mapData.Get()->*part.singer;
+  if (!singer) co_return;
+  const Ref<Character> ofSong = source ? source.Get()->*part.singer : nullptr;
+  const bool isDefault =
+      choice.resource && choice.resource->id == choice.defaultId;  // whoever the song brings
+  if (choice.resource && !isDefault && mapData->isAllowChangeCharacter) {
+    const CustomObjectCacheManager* cache = CustomObjectCacheManager::Instance();
+    Ref<SceneObject> original = role == CharacterRole::Boyfriend  ? cache->boyfriend
+                                : role == CharacterRole::Opponent ? cache->opponent
+                                                                  : cache->girlfriend;
+    if (!original) original = co_await choice.LoadRoutine();
+    if (original && original->Get<Character>()) {
+      const Ref<Character> chosen = Instantiate(original, mapData->Object())->Get<Character>();
+      co_await chosen->LoadCharacterResource();
+      chosen->characterResource = choice;
+      mapData->ChangeCharacterInfo(singer, chosen, role);
+    }
+  } else if (ofSong) {
+    TakeOver(role, ofSong);
+  }
+  if (isDefault) singer->characterResource = choice;
+  if (role != CharacterRole::Boyfriend)
+    for (const Ref<Character>& other : std::vector(mapData.Get()->*part.singers))
+      if (other) co_await other->LoadCharacterResource();
+  singer->Object()->SetActive(true);
+}
+
+// On another song's stage the singers of this one sing, if they can.
+void GameController::TakeOver(CharacterRole role, Ref<Character> ofSong) {
+  const StageRole part = StageRole::Of(role);
+  Ref<Character>& singer = mapData.Get()->*part.singer;
+  if (MapData::IsValidCharacterFormat(*singer) && MapData::IsValidCharacterFormat(*ofSong))
+    return mapData->ChangeCharacterInfo(singer, ofSong, role);
+  auto& singers = mapData.Get()->*part.singers;
+  std::erase(singers, singer);
+  mapData->SwapCharacter(ofSong, singer, true);
+  DestroyNow(singer->Object());
+  singer = ofSong;
+  if (std::ranges::find(singers, ofSong) == singers.end()) singers.push_back(ofSong);
+}

@@ -1,0 +1,124 @@
+// What a difficulty means for this song, and where lanes and rows of arrows stand.
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/Numbers.h"
+#include "engine/graphics/Camera.h"
+#include "engine/platform/Window.h"
+#include "game/ads/AdsManager.h"
+#include "game/basis/CommonUtil.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/play/music/MusicController.h"
+#include "game/play/notes/TapAreaController.h"
+#include "game/play/song/GameController.h"
+#include "game/play/song/LevelData.h"
+#include "game/save/AudioDeviceUtil.h"
+#include "game/save/BoostEffectState.h"
+#include "game/save/SettingController.h"
+#include "game/stage/maps/MapData.h"
+
+// ---- Difficulty and timing ---------------------------------------------------------------------------
+
+void GameController::LoadConfig() {
+  LoadTapAreaPositionConfig();
+  baseBoxSpeed = GameConfig::DEFAULT_BOX_SPEED;
+  LoadNoteTimeDelayConfig();
+}
+
+void GameController::LoadNoteTimeDelayConfig() {
+  std::string output;
+  if (GameConfig::ADJUST_LATENCY_ENABLE >= 1) {
+    const bool isBluetooth = AudioDeviceUtil::IsBluetoothOutput();
+    DebugLog::Log("isConnectedBluetooth : " + ToText(isBluetooth));
+    if (isBluetooth) output = "bluetooth";
+  }
+  timeNoteDelay = SettingController::GetTimeNoteDelay(output);
+}
+
+float GameController::GetSongSpeedFactor() const {
+  const SongPtr song = musicController->currentSong;
+  return song ? song->GetSpeedMultiple(LevelController::ins->gameDifficultMode) : 1;
+}
+
+float GameController::GetStartSpeed() const {
+  const LevelData* chart = musicController->levelData.Get();
+  const float speed = (baseBoxSpeed + (chart ? chart->offsetSpeed : 0)) * GetSongSpeedFactor() *
+                      BoostEffectState::GetSpeedMultiplier();
+  const float minimum = mapData->mapDataConfigV2.GetCurrentConfig().minSpeed;
+  return minimum > 0 ? std::max(speed, minimum * baseBoxSpeed) : speed;
+}
+
+void GameController::PrepareNoteSortingOrder(LevelData& chart) {
+  chart.CalculateOffsetSortingOrderForEachNote(GetStartSpeed());
+}
+
+void GameController::ApplyDifficultyConfig(DifficultyMode difficulty) {
+  hpBonusByLongNoteRatio = GameConfig::HP_BONUS_BY_LONG_NOTE_RATIO;
+  const MapDataConfig& config = mapData->mapDataConfig;
+  const auto choose = [difficulty](float easy, float normal, float hard, float hell) {
+    return std::array{easy, normal, hard, hell}[size_t(difficulty)];
+  };
+  bfDamageReceivedRatio = choose(config.bfDamageReceivedRatioEasy, config.bfDamageReceivedRatioNormal,
+                                 config.bfDamageReceivedRatioHard, config.bfDamageReceivedRatioHell);
+  minTimeBetweenTwoNote = choose(config.minTimeBetweenTwoNoteEasy, config.minTimeBetweenTwoNoteNormal,
+                                 config.minTimeBetweenTwoNoteHard, config.minTimeBetweenTwoNoteHell);
+  minTimeBetweenTwoSpecialNote =
+      choose(config.minTimeBetweenTwoSpecialNoteEasy, config.minTimeBetweenTwoSpecialNoteNormal,
+             config.minTimeBetweenTwoSpecialNoteHard, config.minTimeBetweenTwoSpecialNoteHell);
+  maxHealth =
+      choose(config.maxHealthEasy, config.maxHealthNormal, config.maxHealthHard, config.maxHealthHell);
+  ResetHpReduceWhenMissNote(difficulty);
+  ResetHPReduceWhenPressWrongNote(difficulty);
+  mapData->mapDataConfigV2.GetCurrentConfig().ApplyTo(*mapData);
+}
+
+// ---- Rows of arrows ----------------------------------------------------------------------------------
+
+void GameController::LoadTapAreaPositionConfig() {
+  tapAreaPositionY = CalculateTapAreaPositionY();
+  perfectLinePositionY = GameConfig::PERFECT_LINE_POS_Y;
+}
+
+float GameController::CalculateTapAreaPositionY() {
+  if (IsHasNoteDownToUp()) return GameConfig::LINE_POS_Y;
+  const float y = SettingController::TapAreaPosition();
+  const bool isAutomatic = SettingController::TapAreaPositionSetting == 0;
+  if (!isAutomatic || !AdsManager::ins || !AdsManager::ins->IsBannerDisplayed()) return y;
+  const float banner = AdsManager::ins->GetBannerHeight() / Screen::SafeArea().height;
+  return std::max(y, banner * mainCamera->size * 2 - mainCamera->size + GameConfig::LINE_POS_Y_OFFSET_LOW);
+}
+
+void GameController::RefreshTapAreaPosition() {
+  const float before = tapAreaPositionY;
+  tapAreaPositionY = CalculateTapAreaPositionY();
+  if (tapAreaPositionY != before) UpdateTapAreaPosition(0);
+}
+
+void GameController::SetPerfectAreaFromTapArea() { perfectArea = tTapArea; }
+
+void GameController::ResetTapAreaLayer() {
+  for (const Ref<SceneObject>& row : {tTapArea, tTapArea2})
+    if (row) CommonUtil::SetLayerRecursively(row.Get(), "Default");
+}
+
+void GameController::ChangeTapArea(Ref<SceneObject> original) {
+  const auto change = [&](Ref<SceneObject>& row) {
+    if (!row) return;
+    SceneObject* changed = Instantiate(original, row->Parent());
+    changed->SetPosition(row->Position());
+    musicController->Remove(row.Get());
+    ReplaceRow(row, changed);
+    musicController->Add(changed);
+    changed->SetActive(true);
+  };
+  if (!original) return;
+  change(tTapArea);
+  if (HasSecondTapArea()) change(tTapArea2);
+  TakeUpRows();
+  SetPerfectAreaFromTapArea();
+  SetTapAreaTransparent();
+  ResetTapAreaLayer();
+}

@@ -1,0 +1,163 @@
+// The song's time and the notes' speed: what jumps or changes, and the notes laid out for it.
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/play/music/MusicController.h"
+#include "game/play/notes/LiveNotes.h"
+#include "game/stage/actions/DataEventHandler.h"
+#include "game/stage/maps/MapData.h"
+#include "game/stage/triggers/TimeMusicTrigger.h"
+
+// ---- Where notes are ---------------------------------------------------------------------------------
+
+float GameController::NoteDelay() const {
+  const float offset = timeNoteDelay + (mapData ? mapData->DataOffsetTime() : 0);
+  return GameConfig::DELAY_TIME_PLAY_MUSIC + GameConfig::DELAY_TIME_CUSTOM_DEFAULT + offset / 1000;
+}
+
+float GameController::GetSpawnTimeOffset() const {
+  return clock.elapsedPlayTime() - clock.noteClock() + NoteDelay();
+}
+
+float GameController::GetNoteHeight(float startTime, bool upward, bool isOpponent) const {
+  const float way = (GetSpawnTimeOffset() + startTime) * clock.boxSpeed;
+  const float first = GetDefaultBoxPos(upward, isOpponent)[0]->LocalPosition().y;
+  return upward ? first - way : first + way;
+}
+
+void GameController::MoveNoteContainer() {
+  const float way = clock.boxSpeed * clock.elapsedPlayTime();
+  boxsContainer->SetLocalPosition({0, isNoteDownToUp ? way : -way, 0});
+  boxesContainerPosition = boxsContainer->Position();
+}
+
+void GameController::RelayoutNotes() {
+  MoveNoteContainer();
+  ForEachLiveNote(*this, [this](BoxBase& note) {
+    Vec3 place = note.Object()->LocalPosition();
+    place.y = GetNoteHeight(note.noteStartTime, note.isNoteDownToUp, note.isOpponent);
+    note.Object()->SetLocalPosition(place);
+  });
+}
+
+void GameController::CalculateDistanceMoving() {
+  const float line = GetPerfectArea(isNoteDownToUp)->Position().y;
+  clock.distanceMoving = std::abs(defaulBoxPos[0]->LocalPosition().y - line);
+}
+
+void GameController::UpdateTimeMoving() {
+  CalculateDistanceMoving();
+  RelayoutNotes();
+}
+
+void GameController::UpdateBoxPosition(float distance) {
+  clock.distanceMoving -= distance;
+  RelayoutNotes();
+}
+
+// ---- Speed -------------------------------------------------------------------------------------------
+
+void GameController::ChangeSpeed(float speed) {
+  if (!(speed > 0) || !std::isfinite(speed)) return;
+  const float ratio = speed / clock.boxSpeed;
+  clock.boxSpeed = speed;
+  ForEachLiveNote(*this, [ratio](BoxBase& note) {
+    if (!note.IsLongNote()) return;
+    if (note.isTouched) {
+      note.sizeY *= ratio;  // the hold is drawn from it
+    } else {
+      note.SetScaleBoxForLongNote(note.sizeY * ratio);
+    }
+  });
+  RelayoutNotes();
+}
+
+void GameController::resetSpeed() {
+  ChangeSpeed(GetStartSpeed());
+  Log::Info("resetSpeed :: " + ToText(clock.boxSpeed) + " - timeMoving :: " + ToText(clock.timeMoving()) +
+            " - distanceMoving :: " + ToText(clock.distanceMoving) +
+            "--- speed multiple : " + ToText(GetSongSpeedFactor()));
+}
+
+float GameController::GetSpeedRate() const {
+  return float(TruncToInt(clock.boxSpeed / baseBoxSpeed * 10)) / 10;
+}
+
+void GameController::ChangeScrollSpeed(float multiplier, float duration) {
+  SlideSpeed(GetStartSpeed() * multiplier, duration);
+}
+
+void GameController::AddScrollSpeed(float add, float duration) { SlideSpeed(clock.boxSpeed + add, duration); }
+
+void GameController::SlideSpeed(float speed, float duration) {
+  DebugLog::Log("Change scroll speed from " + ToText(clock.boxSpeed) + " to " + ToText(speed) + "in " +
+                ToText(duration));
+  if (!(duration > 0)) return ChangeSpeed(speed);
+  if (!(speed > 0) || !std::isfinite(speed)) return;
+  Tweens::Float(
+      Self(), [this] { return clock.boxSpeed; }, [this](float now) { ChangeSpeed(now); }, speed, duration)
+      .Ease(Ease::Linear);
+}
+
+// ---- Jumps -------------------------------------------------------------------------------------------
+
+// What they set off may take some of them away.
+static std::vector<Ref<TimeMusicTrigger>> TimeTriggers() {
+  const auto found = Scenes::FindAll<TimeMusicTrigger>();
+  return {found.begin(), found.end()};
+}
+
+void GameController::SkipTime(float seconds) {
+  const float time = JumpTo(musicController->GetCurrentTimePlay() + seconds);
+  musicController->SkipNoteToTime(time);
+  ReplayStage(time);
+}
+
+void GameController::SeekToTime(float seconds) {
+  const float time = JumpTo(seconds);
+  ForgetSpawnedNotes();
+  musicController->DebugSeekNoteToTime(time);
+  ReplayStage(time);
+  for (const Ref<TimeMusicTrigger>& trigger : TimeTriggers())
+    if (trigger) trigger->DebugCheckAndTrigger(time);
+}
+
+void GameController::RollBackSong(float seconds) {
+  clock.RollBack(seconds);
+  musicController->SetTimePlayMusic(clock.MusicTime());
+  MoveNoteContainer();
+}
+
+float GameController::JumpTo(float time) {
+  time = time > 0 ? std::min(time, musicController->GetTotalTimePlay()) : 0;
+  for (const Ref<BoxBase>& note : std::exchange(touchedBoxes, {}))
+    if (note) note->touchEnd();
+  ForEachNotePool(*this, [](Pool& pool) { pool.ReleaseAll(); });
+  musicController->SetTimePlayMusic(time);
+  clock.SeekTo(time);
+  MoveNoteContainer();
+  return time;
+}
+
+void GameController::ForgetSpawnedNotes() {
+  nextNoteIndex = boxInScreenCount = passedBoxCount = 0;
+  touchedBoxes.clear();
+  noteFeed = {};
+}
+
+// What the stage has done up to this time it does now, all at once, so that it looks as it would have.
+void GameController::ReplayStage(float time) {
+  constexpr float kStep = 1 / 60.f;
+  const auto triggers = TimeTriggers();
+  for (int i = 0; i * kStep < time; ++i) {
+    for (const Ref<TimeMusicTrigger>& trigger : triggers)
+      if (trigger) trigger->CheckAndTrigger(i * kStep);
+    if (DataEventHandler::ins) DataEventHandler::ins->TriggerEvent(i * kStep);
+  }
+}

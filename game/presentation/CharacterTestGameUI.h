@@ -1,9 +1,0 @@
-#pragma once
-
-#include "game/presentation/GameUI.h"
-
-// While a character is tried out.
-class CharacterTestGameUI : public GameUI {
- public:
-  void UpdateScoreInfo() override;
-};

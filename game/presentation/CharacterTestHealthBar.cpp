@@ -1,3 +1,0 @@
-#include "game/presentation/CharacterTestHealthBar.h"
-
-REGISTER(CharacterTestHealthBar);

@@ -1,0 +1,260 @@
+#include "game/result/VeskGameResult.h"
+
+#include <set>
+
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Tween.h"
+#include "engine/services/Analytics.h"
+#include "engine/services/Phone.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "game/ads/AdsManager.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameClock.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/DataTransaction.h"
+#include "game/catalogue/songs/GameStatic.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/overlay/SceneLoadingIcon.h"
+#include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/foundation/widgets/NumberRunning.h"
+#include "game/menus/songs/SongUI.h"
+#include "game/online/PlayerPPStore.h"
+#include "game/result/CoinAnimationController.h"
+#include "game/result/GameResultSceneController.h"
+#include "game/rewards/CoinRewardInfo.h"
+#include "game/rewards/ResultRules.h"
+#include "game/save/SaveStore.h"
+
+REGISTER(VeskGameResult);
+
+namespace {
+
+LevelController& Level() { return *LevelController::ins; }
+GameResultSceneController& Scene() { return *GameResultSceneController::ins; }
+const DataTransaction& Result() { return *DataTransaction::Instance(); }
+
+void Show(const Ref<SceneObject>& object, bool shown) {
+  if (object) object->SetActive(shown);
+}
+void PlayMusic(const Ref<AudioClip>& clip) {
+  if (clip) AudioManager2::Instance()->PlayBGMusic(clip, true);
+}
+bool IsLocked(const SongPtr& song) { return song && !SaveStore::IsSongUnlocked(Level().gameMode, *song); }
+std::string AdsText(const Song& song) {
+  return "x" + std::to_string(ResultRules::AdsStillNeeded(song, Level().gameMode));
+}
+
+void Unlock(const Song& song) {
+  SaveStore::SetSongUnlocked(Level().gameMode, song.id, 1);
+  GameStatic::setLastSongsUnlock(song.id);
+  GameStatic::countTotalNumberSongUnlock();
+  ToastManager::Instance()->showToast(Translated("Unlocked successfully"));
+}
+
+}  // namespace
+
+void VeskGameResult::Start() {
+  if (Result().IsDefault()) DataTransaction::Instance()->InitDataForTestCase();
+  AskForReview();
+  SetupButtons();
+  if (!accuracyNumberRunning) return ShowResultMood();
+  accuracyNumberRunning->prefix = Translated("COMPLETE") + "\n";
+  accuracyNumberRunning->startRun(0, Result().ClearPercent(), accuracyNumberRunning->timeRun,
+                                  Bind([this] { OnAccuracyCountDone(); }));
+}
+
+void VeskGameResult::Enable() {
+  if (!isShown) StartRoutine(ShowResultCor());
+}
+
+// Those who just did well like to tell.
+void VeskGameResult::AskForReview() {
+  const SongPtr song = Level().GetCurrentSong();
+  const SongList week = song ? Level().GetWeekSong(song->week) : SongList{};
+  const bool isGoodMoment = !week.empty() && week[0]->id != Song::TutorialId && Result().IsWin() &&
+                            GameConfig::RATE_APP_TOP_PERCENT >= Result().topPercent;
+  const DateTime now = GameClock::GetNow();
+  const DateTime last = DateTime::Parse(SaveStore::GetLastTimeShowRateGame()).value_or(DateTime{});
+  if (!isGoodMoment || int((now - last).InHours()) < GameConfig::MIN_HOUR_TO_SHOW_RATE_APP) return;
+  Phone::AskForReview();
+  SaveStore::SetLastTimeShowRateGame(now.Text());
+}
+
+// ---- What it says ------------------------------------------------------------------------------------
+
+Routine<> VeskGameResult::ShowResultCor() {
+  co_await NextFixedStep();
+  if (gameResultText)
+    gameResultText->text = Result().IsWin() ? "<color=#FBEF73>" + Translated("VICTORY") + "</color>"
+                                            : "<color=#FF1300>" + Translated("LOSE") + "</color>";
+  ShowScore();
+  ShowCoins();
+  const bool hasMoreSongs =
+      container && GameConfig::ENABLE_RECOMMEND_SONG_IN_RESULT > 0 && Level().CanShowListSongRecommend();
+  if (container) container->Object()->SetActive(hasMoreSongs);
+  txtResult->text = "";
+  const auto lines = ResultRules::ResultLines(Result(), Level().IsPracticeMode(), Level().isBotPlay,
+                                              PlayerPPStore::IsPPRankingEnabled());
+  for (const std::string& line : lines) {
+    co_await Seconds(0.535f);
+    txtResult->text += line;
+  }
+  if (hasMoreSongs && songPrefab) ShowRecommendedSongs(Level().GetCurrentSong());
+  isShown = true;
+}
+
+void VeskGameResult::ShowRecommendedSongs(SongPtr song) {
+  const GameMode mode = Level().gameMode;
+  const Ref<SongUI>& own = mode == GameMode::FreePlayShottingGame ? shootingSongPrefab
+                           : mode == GameMode::FreePlayLandscape  ? landscapeSongPrefab
+                                                                  : songPrefab;
+  std::set<SongPtr> shown = {song};  // some are recommended twice
+  for (const SongPtr& next : Level().GetListSongRecommend(song)) {
+    if (!shown.insert(next).second) continue;
+    SongUI* cell = Instantiate(own ? own : songPrefab, container->content->Object());
+    cell->gameMode = mode;
+    cell->SetInfo("", next);
+  }
+}
+
+void VeskGameResult::ShowScore() {
+  const int score = Level().currentScore;
+  txtScore->text = ResultRules::PaddedScore(score);
+  const SongPtr song = Level().GetCurrentSong();
+  if (!song) return;
+  txtSongName->text = song->singer + " - " + song->songName;
+  gNewHighScore->SetActive(score > 0 && score >= Level().GetHighScore(score, song->id) &&
+                           !Result().hasCustomSong);
+}
+
+void VeskGameResult::ShowCoins() {
+  if (!coinRewardInfo) return;
+  coinRewardInfo->Object()->SetActive(Result().coinBonus > 0);
+  if (Result().coinBonus < 1) return;
+  coinRewardInfo->SetInfo(Result().coinBonus, Result().xCoinTimes);
+  coinRewardInfo->SetItemRewardInfo(Result().listGachaItemRewards);
+  if (coinAnimationController) coinAnimationController->ShowReward(*coinRewardInfo);
+}
+
+void VeskGameResult::OnAccuracyCountDone() {
+  ShowResultMood();
+  AudioManager2::Instance()->PlaySFX("confirmMenu");
+  SceneObject* text = accuracyNumberRunning->Object();
+  Tweens::PunchScale(text, {1.1f, 1.1f, 1.1f}, 0.5f).OnDone([text] { Tweens::Scale(text, 1, 0.5f); });
+}
+
+void VeskGameResult::ShowResultMood() {
+  if (!Result().IsWin()) {
+    PlayMusic(bgmPoor);
+    return Show(groupLose, true);
+  }
+  Show(groupWin, true);
+  const PlayRecordPtr& record = Result().matchRecorder;
+  const float accuracy = record ? record->accuracy : Result().gameAccuracy;
+  PlayMusic(accuracy >= 90 ? bgmPerfect : accuracy >= 50 ? bgmNormal : bgmPoor);
+  switch (Result().ratingLevel) {
+    case RatingLevel::Good: return Show(groupGood, true);
+    case RatingLevel::Great: return Show(groupGreat, true);
+    case RatingLevel::Excellent: return Show(groupExcellent, true);
+    case RatingLevel::Perfect:
+    case RatingLevel::PerfectGold: return Show(groupPerfect, true);
+    default: Show(groupPoor, true);
+  }
+}
+
+void VeskGameResult::SetupButtons() {
+  const LevelController& level = Level();
+  const SongPtr song = level.GetCurrentSong(), next = level.GetNextSong();
+  const auto buttons =
+      ResultRules::ButtonsFor({.mode = level.gameMode,
+                               .isWin = Result().IsWin(),
+                               .isCustomSong = level.isCustomSong,
+                               .isSongLocked = IsLocked(song),
+                               .isNextLocked = IsLocked(next),
+                               .nextUnlockType = next ? next->unlockType : SongUnlockType::ALL,
+                               .areThereCoins = GameConfig::IS_COIN_SYSTEM_ENABLED >= 1,
+                               .isTherePractice = GameConfig::PRACTICE_MODE_ENABLE >= 1});
+  btnHome->SetActive(buttons.home);
+  btnNext->SetActive(buttons.next);
+  btnReplay->SetActive(buttons.replay);
+  btnUnlockAndReplay->SetActive(buttons.unlockAndReplay);
+  btnUnlockAndNext->SetActive(buttons.unlockNextByAds);
+  btnUnlockByCoinAndNext->SetActive(buttons.unlockNextByCoins);
+  Show(btnReplayPractice, buttons.practice);
+  Show(gReplayLit, !buttons.next && !buttons.unlockNextByAds && !buttons.unlockNextByCoins);
+  if (song) txtNumAdsRemainCurrentSong->text = AdsText(*song);
+  if (!next) return;
+  txtNumAdsRemainNextSong->text = AdsText(*next);
+  txtNumCoinNeedNextSong->text = std::to_string(next->GetCoinUnlockPrice());
+}
+
+// ---- Where it leads ----------------------------------------------------------------------------------
+
+void VeskGameResult::OnClickBtnHome() {
+  if (Level().isCustomSong) Level().ResetCustomSong();
+  Scene().OnBtnHomeClick();
+}
+void VeskGameResult::OnClickBtnNext() { Scene().OnBtnNextClick(); }
+void VeskGameResult::OnClickBtnReplay() { Replay(); }
+void VeskGameResult::OnClickBtnReplayPractice() {
+  if (Scene().isReplayPress) return;
+  Level().SetGameMode(GameMode::PracticeFreePlay);
+  Replay();
+}
+void VeskGameResult::OnClickBtnUnlockAndNext() { UnlockNextSongByAds(); }
+void VeskGameResult::OnClickButtonUnlockByCoinAndNext() { UnlockNextSongByCoin(); }
+void VeskGameResult::OnClickBtnUnlockAndReplay() { UnlockCurrentSongByAds(); }
+
+void VeskGameResult::Replay() {
+  if (Scene().isReplayPress || Scene().IsLeaving()) return;
+  Scene().isReplayPress = true;
+  StartRoutine(ReplayCor());
+}
+
+Routine<> VeskGameResult::ReplayCor() {
+  SceneLoadingIcon::Instance()->StartLoading();
+  Scene().StartLoadNextLevel();
+  co_await Seconds(SceneLoadingIcon::Instance()->animTime);
+  Scene().ReplayLevel();
+}
+
+void VeskGameResult::UnlockNextSongByCoin() {
+  const SongPtr next = Level().GetNextSong();
+  if (!next || Scene().IsLeaving()) return;
+  const int price = next->GetCoinUnlockPrice();
+  if (SaveStore::GetCoins() < price) {
+    ToastManager::Instance()->showToast(Translated("Not enough coin!"));
+    return;
+  }
+  SaveStore::SpendCoins(price);
+  Unlock(*next);
+  Scene().NextLevel();
+}
+
+void VeskGameResult::UnlockNextSongByAds() {
+  WatchAdFor(Level().GetNextSong(), Bind([] { Scene().NextLevel(); }));
+}
+void VeskGameResult::UnlockCurrentSongByAds() {
+  WatchAdFor(Level().GetCurrentSong(), Bind([this] { Replay(); }));
+}
+
+// Each ad buys one play of the song, and enough of them the song itself.
+void VeskGameResult::WatchAdFor(SongPtr song, std::function<void()> play) {
+  if (!song || Scene().IsLeaving()) return;
+  const auto onSuccess = [song, play] {
+    const GameMode mode = Level().gameMode;
+    SaveStore::SetSongAdsWatched(mode, song->id, SaveStore::GetSongAdsWatched(mode, song->id) + 1);
+    if (ResultRules::AdsToUnlock(*song) <= SaveStore::GetSongAdsWatched(mode, song->id)) Unlock(*song);
+    Analytics::Design("FreePlay:WatchAds:" + song->id);
+    play();
+  };
+  const auto onFail = [] {
+    DebugLog::Log("No ads avaiable now");
+    ToastManager::Instance()->showToast(
+        Translated("No ads or network is not available, please try again later"));
+  };
+  AdsManager::ins ? AdsManager::ins->ShowRewardedAd(onSuccess, onFail) : onFail();
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/catalogue/songs/Song.h"
+
+class CoinAnimationController;
+class CoinRewardInfo;
+class Text;
+
+// The panel after the last song of a story week: its score, its coins, and the week that it opens.
+class VeskWeekClear : public Component {
+ public:
+  Ref<Text> txtResult;
+  Ref<SceneObject> gUnlockWeek;        // only when a new week opens …
+  Ref<Text> txtResult2;                // … and what is in it
+  bool isShown = false;                // all of it was told
+  Ref<CoinRewardInfo> coinRewardInfo;  // both may be missing
+  Ref<CoinAnimationController> coinAnimationController;
+
+  void Start() override;
+  void Enable() override;
+  void OnBtnHomeClick();
+
+  FIELDS(txtResult, gUnlockWeek, txtResult2, coinRewardInfo, coinAnimationController)
+  ACTIONS(OnBtnHomeClick)
+
+ private:
+  Routine<> ShowWeek();
+  void ShowCoins();
+
+  SongList newWeek_;  // its songs
+};

@@ -1,3 +1,0 @@
-#include "game/rewards/EventDataMaster.h"
-
-REGISTER(EventDataMaster);

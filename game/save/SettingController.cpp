@@ -1,0 +1,132 @@
+#include "game/save/SettingController.h"
+
+#include <algorithm>
+
+#include "engine/core/Numbers.h"
+#include "engine/graphics/Camera.h"
+#include "engine/platform/Window.h"
+#include "engine/services/Device.h"
+#include "engine/services/Phone.h"
+#include "engine/storage/Preferences.h"
+#include "game/ads/AdsManager.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/menus/songs/MusicPlayerScreen.h"
+
+REGISTER(SettingController);
+
+// ---- Settings that read and write like fields ----
+
+template <class T>
+Setting<T>::operator T() const {
+  const T byDefault = configured ? *configured : fallback;
+  if constexpr (std::is_same_v<T, float>) {
+    return Preferences::GetFloat(key, byDefault);
+  } else if constexpr (std::is_same_v<T, bool>) {
+    return Preferences::GetInt(key, byDefault) > 0;
+  } else {
+    return Preferences::GetInt(key, byDefault);
+  }
+}
+
+template <class T>
+void Setting<T>::operator=(T value) const {
+  if constexpr (std::is_same_v<T, float>) {
+    Preferences::SetFloat(key, value);
+  } else {
+    Preferences::SetInt(key, value);
+  }
+}
+
+template struct Setting<bool>;
+template struct Setting<int>;
+template struct Setting<float>;
+
+// ---- Sound ----
+
+float SettingController::GetTimeNoteDelay(const std::string& output) {
+  return Preferences::GetFloat("timeNoteDelay" + output, output.empty()
+                                                             ? GameConfig::DEFAULT_LATENCY_TIME
+                                                             : GameConfig::DEFAULT_LATENCY_BLUETOOTH_TIME);
+}
+void SettingController::SetTimeNoteDelay(float milliseconds, const std::string& output) {
+  Preferences::SetFloat("timeNoteDelay" + output, milliseconds);
+}
+
+// ---- Stage ----
+
+float SettingController::GetMapZoomSetting(const std::string& songId) {
+  return Preferences::GetFloat("map_zoom_" + songId, CommonMapZoom);
+}
+void SettingController::SetMapZoomSetting(const std::string& songId, float zoom) {
+  Preferences::SetFloat("map_zoom_" + songId, zoom);
+}
+
+float SettingController::CustomTapAreaPosition() {
+  return GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE == 0
+             ? -999
+             : Preferences::GetFloat("custom_tap_area_position2", -999);
+}
+void SettingController::SetCustomTapAreaPosition(float y) {
+  Preferences::SetFloat("custom_tap_area_position2", y);
+}
+
+float SettingController::TapAreaPosition() {
+  const Camera* camera = Camera::Main();
+  if (TapAreaPositionSetting == 3 && HasCustomTapAreaPosition() && camera) {
+    // As it would be on a screen of 9 to 16.
+    const float y = camera->ScreenToWorld({0, CustomTapAreaPosition(), 0}).y * camera->Aspect() / 0.5625f;
+    return TruncToInt(y * 100) / 100.f;
+  }
+  switch (TapAreaPositionSetting) {
+    case 1: return GameConfig::LINE_POS_Y;
+    case 2: return GameConfig::LINE_POS_Y_HIGH;
+    default: return GameConfig::LINE_POS_Y_LOW;
+  }
+}
+
+// ---- Device ----
+
+int SettingController::FPS() {
+  return Preferences::GetInt("setting_fps", std::min(GameConfig::DEFAULT_FPS, maxFPS()));
+}
+void SettingController::StoreFPS(int framesPerSecond) { Preferences::SetInt("setting_fps", framesPerSecond); }
+int SettingController::maxFPS() {
+  int fastest = 60;  // where the display doesn't say
+  for (const Resolution& resolution : Screen::Resolutions())
+    fastest = std::max(fastest, resolution.refreshRate);
+  return fastest;
+}
+
+static const std::string& ForLanguage(const std::vector<std::string>& texts) {
+  const int language = SettingController::CurrentLanguage;
+  return texts[language >= 0 && language < int(texts.size()) ? language : 1];
+}
+std::string SettingController::CurrentLanguageCode() { return ForLanguage(GameConfig::LANGUAGES_CODE); }
+std::string SettingController::CurrentLanguageName() { return ForLanguage(GameConfig::LANGUAGES_NAME); }
+
+void SettingController::SettingDefaultLanguage() {
+  if (Preferences::Has(CurrentLanguage.key)) return;
+  const auto& codes = GameConfig::LANGUAGES_CODE;
+  const std::string& system = Device().language;
+  const auto found = std::find(codes.begin(), codes.end(), system == "zh" ? "zh-CN" : system);
+  CurrentLanguage = found == codes.end() ? 1 : int(found - codes.begin());
+}
+
+// ---- Putting them into effect ----
+
+void SettingController::SetFPS() { Screen::SetTargetFrameRate(FPS()); }
+
+void SettingController::ApplyVolume() {
+  AudioManager2::Instance()->SetGameVolume(CurrentVolume);
+  if (MusicPlayerScreen::ins) MusicPlayerScreen::ins->ChangeVolume(CurrentVolume);
+  if (AdsManager::ins) AdsManager::ins->UpdateVolume();
+}
+
+void SettingController::ApplySetting() {
+  SettingDefaultLanguage();
+  Phone::SetVibration(isVibration);
+  Screen::SetQualityLevel(Quality);
+  SetFPS();
+  CurrentVolume = VolumeLevel / 10.f;
+  ApplyVolume();
+}

@@ -1,3 +1,0 @@
-#include "game/stage/InGameAnimationControl.h"
-
-REGISTER(InGameAnimationControl);

@@ -1,3 +1,0 @@
-#include "game/stage/NoteSpriteList.h"
-
-REGISTER(NoteSpriteList);

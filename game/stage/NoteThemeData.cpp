@@ -1,3 +1,0 @@
-#include "game/stage/NoteThemeData.h"
-
-REGISTER(NoteThemeData);

@@ -1,0 +1,3 @@
+#include "game/stage/actions/InGameAnimationControl.h"
+
+REGISTER(InGameAnimationControl);

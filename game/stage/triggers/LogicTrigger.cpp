@@ -1,0 +1,19 @@
+#include "game/stage/triggers/LogicTrigger.h"
+
+REGISTER(LogicTrigger);
+
+void LogicTrigger::Trigger() { InvokeAfterDelay(OnTrigger); }
+void LogicTrigger::Start() { InvokeAfterDelay(OnStart); }
+void LogicTrigger::Enable() { InvokeAfterDelay(OnEnableEvent); }
+void LogicTrigger::Disable() { OnDisableEvent.Invoke(); }
+void LogicTrigger::Destroy() { OnDestroyEvent.Invoke(); }
+
+void LogicTrigger::InvokeAfterDelay(Event<>& event) {
+  if (delayTime_5_3 <= 0) return event.Invoke();
+  StartRoutine(InvokeLater(event));
+}
+
+Routine<> LogicTrigger::InvokeLater(Event<>& event) {
+  co_await Seconds(delayTime_5_3);
+  event.Invoke();
+}

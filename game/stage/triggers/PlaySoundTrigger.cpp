@@ -1,0 +1,11 @@
+#include "game/stage/triggers/PlaySoundTrigger.h"
+
+#include "engine/audio/AudioClip.h"
+#include "game/foundation/audio/AudioManager2.h"
+
+REGISTER(PlaySoundTrigger);
+
+void PlaySoundTrigger::Trigger() {
+  for (const auto& clip : listAudioClip)
+    if (clip) AudioManager2::Instance()->PlaySFX(clip);
+}

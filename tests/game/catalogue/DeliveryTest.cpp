@@ -1,0 +1,220 @@
+#include "game/catalogue/packs/AssetDeliveryDownload.h"
+
+#include "engine/net/Http.h"
+#include "engine/storage/Bundle.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/packs/ObjectSource.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/overlay/CommonPopup.h"
+#include "game/online/AssetBundleCenter.h"
+#include "game/online/AssetServiceClient.h"
+#include "game/online/FileDownloaderServiceClient.h"
+#include "game/save/PlayerStorage.h"
+#include "tests/game/GameTest.h"
+
+namespace {
+
+constexpr char kMain[] = "https://main.test/packs/tide", kBackup[] = "https://backup.test/tide";
+
+std::string Pack(const std::string& map, const std::string& mark) {
+  const std::string file = "Maps/" + map + ".json";
+  return PackBundle("tide", {file}, {{file, R"({"name": ")" + mark + "\"}"}});
+}
+
+class DeliveryTest : public GameTest {
+ protected:
+  void SetUp() override {
+    GameTest::SetUp();
+    LevelController::ins = SceneObject::Make("Level")->Add<LevelController>();
+    delivery = AssetDeliveryDownload::Instance();
+    song = std::make_shared<Song>();
+    song->id = "tide";
+    song->isIncludeInBuild = false;
+    song->songUrlCollection.songUrls[1].assetUrl = kMain;
+    song->songUrlCollection.songUrls[1].backupAssetUrl = kBackup;
+  }
+
+  void Fetch() {
+    finished = false;
+    delivery->StartRoutine(
+        delivery->CheckAndDownloadMap(song, [this](float share) { finished = share == 1; }));
+    Step(20);
+  }
+  // What its template is called.
+  std::string Map() {
+    const auto map = delivery->GetMap(*song);
+    return map ? map->name : "none";
+  }
+
+  AssetDeliveryDownload* delivery;
+  SongPtr song;
+  bool finished;
+};
+
+}  // namespace
+
+TEST_F(DeliveryTest, StagesOfTheGameNeedNoPack) {
+  song->id = "tutorial";
+  song->isIncludeInBuild = true;
+  Fetch();
+  EXPECT_TRUE(finished);
+  EXPECT_TRUE(delivery->IsLoaded(*song));
+  for (auto difficulty : {DifficultyMode::easy, DifficultyMode::normal, DifficultyMode::hell}) {
+    LevelController::ins->gameDifficultMode = difficulty;
+    EXPECT_EQ(Map(), "tutorial");
+  }
+  EXPECT_TRUE(Http::Sent().empty());
+}
+
+TEST_F(DeliveryTest, APackIsFetchedOnceAndReplacedWhole) {
+  Http::Answer(kMain, {.status = 200, .body = Pack("tide", "first")});
+  Fetch();
+  EXPECT_TRUE(finished);
+  EXPECT_EQ(Map(), "first");
+  EXPECT_TRUE(delivery->IsDownloaded(*song));
+  EXPECT_FALSE(PlayerStorage::IsSongAssetExpired("tide"));
+  Fetch();
+  EXPECT_EQ(Http::Sent().size(), 1u);
+
+  // Another difficulty without a pack of its own shares it.
+  LevelController::ins->gameDifficultMode = DifficultyMode::hell;
+  Fetch();
+  EXPECT_EQ(Http::Sent().size(), 1u);
+  EXPECT_EQ(Map(), "first");
+
+  delivery->RemoveDownloadedSong(*song);
+  EXPECT_FALSE(delivery->IsDownloaded(*song));
+  EXPECT_EQ(Map(), "none");
+  Http::Answer(kMain, {.status = 200, .body = Pack("tide-hard", "second")});
+  Fetch();
+  EXPECT_EQ(Map(), "second") << "the new file, not the one that was open";
+
+  delivery->UnloadAllCurrentAssets({"tide"});
+  EXPECT_EQ(Map(), "second");
+  delivery->UnloadAllCurrentAssets();
+  EXPECT_EQ(Map(), "none");
+  EXPECT_TRUE(delivery->IsLoaded(*song)) << "it is still on the disk";
+}
+
+TEST_F(DeliveryTest, WhatIsNoPackIsNotKept) {
+  Http::Answer(kMain, {.status = 200, .body = "<html>Please log in</html>"});
+  Fetch();
+  EXPECT_TRUE(finished);
+  EXPECT_FALSE(delivery->IsLoaded(*song));
+  Http::Answer(kMain, {.status = 200, .body = Pack("tide", "good")});
+  Fetch();
+  EXPECT_EQ(Map(), "good");
+}
+
+TEST_F(DeliveryTest, TheOtherServerHelpsOut) {
+  for (const HttpReply& reply : {HttpReply{.status = 500}, HttpReply{.status = 200, .body = ""}}) {
+    delivery->RemoveDownloadedSong(*song);
+    Http::Answer(kMain, reply);
+    Http::Answer(kBackup, {.status = 200, .body = Pack("tide", "spare")});
+    Fetch();
+    EXPECT_EQ(Map(), "spare");
+  }
+  delivery->RemoveDownloadedSong(*song);
+  Http::Answer("*", HttpReply{.status = 404});
+  Fetch();
+  EXPECT_TRUE(finished);
+  EXPECT_FALSE(delivery->IsLoaded(*song));
+}
+
+TEST_F(DeliveryTest, APlayerWhoIsTiredOfWaitingMayChangeTheServer) {
+  GameConfig::TIME_WAIT_DOWNLOAD_TO_CHANGE_SERVER = -1;
+  Http::Answer(kMain, {.status = 200, .body = Pack("tide", "slow")});
+  Http::Answer(kBackup, {.status = 200, .body = Pack("tide", "quick")});
+  for (const char* choice : {"slow", "quick"}) {
+    delivery->RemoveDownloadedSong(*song);
+    delivery->StartRoutine(delivery->CheckAndDownloadMap(song));
+    EXPECT_TRUE(CommonPopup::ins()->container->IsActive());
+    choice == std::string("quick") ? CommonPopup::ins()->OnClickButton1()
+                                   : CommonPopup::ins()->OnClickButton2();
+    EXPECT_FALSE(CommonPopup::ins()->container->IsActive());
+    Step(20);
+    EXPECT_EQ(Map(), choice);
+  }
+  EXPECT_EQ(Files::List(Files::Data() + "/bundles").size(), 1u) << "the other answer is not kept";
+  GameConfig::Reset();
+}
+
+TEST_F(DeliveryTest, AnOldFileIsBetterThanNone) {
+  const std::string file = Files::Data() + "/list.txt";
+  const auto read = [&] {
+    const AssetDownload list{
+        .url = kMain, .path = file, .cachedHours = 0.0001f, .isLoadData = true, .backupUrl = kBackup};
+    auto loading = delivery->StartRoutine(AssetServiceClient::Download(list));
+    Step(20);
+    return loading.Result().value_or(AssetDownloadResult()).data;
+  };
+  Http::Answer(kMain, {.status = 200, .body = "one"});
+  EXPECT_EQ(read(), "one");
+  Preferences::SetText("CachedAssetDataKey/httpsmain.testpackstide", "01/01/2001 00:00");
+  Http::Answer("*", HttpReply{.status = 500});
+  EXPECT_EQ(read(), "one");
+  Http::Answer(kMain, {.status = 200, .body = "two"});
+  EXPECT_EQ(read(), "two");
+  EXPECT_EQ(Files::List(Files::Data()), std::vector<std::string>{"list.txt"}) << "nothing is left beside it";
+}
+
+TEST_F(DeliveryTest, NamesFromOutsideStayInTheirFolder) {
+  const std::string data = Files::Data();
+  const std::pair<const char*, std::string> addresses[] = {
+      {"https://a.test:8/packs/fox.bundle?version=2", data + "/packs/fox.bundle"},
+      {"characters/gif/a.json", data + "/characters/gif/a.json"},
+      {"../../x", ""},
+      {"https://a.test/gamedata.dat", ""},
+      {"https://a.test/", ""}};
+  for (const auto& [url, path] : addresses)
+    EXPECT_EQ(FileDownloaderServiceClient::GetLocalPath(url), path) << url;
+
+  song->id = "../../tide";
+  Http::Answer(kMain, {.status = 200, .body = Pack("tide", "bad")});
+  Fetch();
+  EXPECT_TRUE(finished);
+  EXPECT_FALSE(delivery->IsLoaded(*song));
+  EXPECT_TRUE(Http::Sent().empty());
+}
+
+TEST_F(DeliveryTest, BundlesGoWithTheirScene) {
+  auto* center = AssetBundleCenter::Instance();
+  const auto file = [](const char* name) {
+    const std::string path = Files::Data() + "/" + name;
+    Files::Write(path, Pack("tide", name));
+    return path;
+  };
+  Ref<Bundle> early = center->LoadLocalAssetBundle(file("early"));
+  EXPECT_EQ(center->LoadLocalAssetBundle(file("early")), early);
+  const Ref<Bundle> kept = center->LoadLocalAssetBundle(file("kept"), true);
+  EXPECT_EQ(center->loadedBundles.size(), 2u);
+  EXPECT_FALSE(center->LoadLocalAssetBundle(Files::Data() + "/missing"));
+
+  const std::string scene = Scenes::ActiveName();
+  Scenes::OnLoaded().Invoke(scene);
+  const Ref<Bundle> late = center->LoadLocalAssetBundle(file("late"));
+  Scenes::OnUnloaded().Invoke(scene);
+  EXPECT_FALSE(early);
+  EXPECT_TRUE(kept);
+  EXPECT_TRUE(late) << "opened after its scene had come up";
+}
+
+TEST_F(DeliveryTest, SourcesAreTriedInTurn) {
+  const auto load = [&](const ObjectLoadChain& chain) {
+    auto loading = delivery->StartRoutine(chain.LoadRoutine());
+    Step(20);
+    auto* found = LoadedAs<SceneObject>(loading.Result().value_or(nullptr));
+    return found ? found->name : "none";
+  };
+  ObjectLoadChain chain;
+  EXPECT_EQ(load(chain), "none");
+  chain.AddSource<StreamingAssetsObjectSource>(StreamingAssetsObjectSource::FromAssetPath("", "default-bf"));
+  chain.AddSource<UrlBundleObjectSource>("https://a.test/fox", "FOX");
+  chain.AddSource<ResourcesObjectSource>("chars/default-bf");
+  EXPECT_EQ(load(chain), "default-bf");
+  Http::Answer("https://a.test/fox", {.status = 200, .body = Pack("Red-Fox", "from afar")});
+  EXPECT_EQ(load(chain), "from afar");
+  EXPECT_TRUE(UrlBundleObjectSource("https://a.test/fox", "fox").IsCached());
+}

@@ -1,0 +1,115 @@
+#include "game/catalogue/characters/SelectedCharacterResource.h"
+
+#include "engine/net/Http.h"
+#include "engine/storage/Files.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/characters/Skills.h"
+#include "game/catalogue/skins/SelectedSkins.h"
+#include "game/save/PlayerStorage.h"
+#include "game/save/SaveStore.h"
+#include "tests/game/GameTest.h"
+
+namespace {
+
+class SelectedCharacterResourceTest : public GameTest {
+ protected:
+  void SetUp() override {
+    GameTest::SetUp();
+    chosen = SelectedCharacterResource::Instance();
+  }
+
+  static Ref<CharacterResource> Make(const char* id) {
+    auto* resource = new CharacterResource;
+    resource->id = id;
+    return resource;
+  }
+
+  SelectedCharacterResource* chosen;
+};
+
+}  // namespace
+
+TEST_F(SelectedCharacterResourceTest, TheStoredOneOrTheDefault) {
+  EXPECT_EQ(chosen->Boyfriend().resource->id, "default-bf");
+  EXPECT_EQ(chosen->GetSelectedCharacterType("default-op"), 2);
+  PlayerStorage::SetInUse("", "default-op");  // of another role
+  EXPECT_FALSE(chosen->Boyfriend().resource);
+  EXPECT_EQ(chosen->Boyfriend().GetCoinMultiplier(), 1);
+
+  CharacterGifData data;
+  data.id = "mine";
+  data.animations = {{.name = "Idle"}, {.name = "Sing0"}};
+  data.Save();
+  PlayerStorage::SetInUse("GF-", "mine");
+  EXPECT_TRUE(chosen->Girlfriend().resource->IsGifCharacter());
+  EXPECT_EQ(chosen->Girlfriend().resource->GetDisplayName(), "Mine");
+}
+
+TEST_F(SelectedCharacterResourceTest, IdsStayInTheirFolder) {
+  CharacterGifData data;
+  data.id = "../../evil";
+  data.Save();
+  EXPECT_FALSE(Files::Exists(Files::Data() + "/evil.json"));
+  Files::Write(Files::Data() + "/secret.json", "{\"id\": \"secret\"}");
+  EXPECT_FALSE(CharacterGifData::LoadById("../../secret"));
+}
+
+TEST_F(SelectedCharacterResourceTest, CustomOnesComeFromAList) {
+  GameConfig::CUSTOM_CHARACTER_CLOUD_URL = "https://a.test/custom.json";
+  Http::Answer("https://a.test/custom.json", {.status = 200, .body = R"({"data": {
+    "a": {"ID": "../x", "Data": "{}"}, "b": 7,
+    "c": {"ID": "duck", "Name": "Duck", "Creator": "Ann", "GF Only": "1",
+          "Data": "{\"id\": \"old\", \"animations\": [{\"name\": \"Idle\"}, {\"name\": \"Sing0\"}, {\"name\": \"MissNote1\"}]}"}}})"});
+  chosen->StartRoutine(chosen->DownloadCustomCharacterCor());
+  Step(20);
+  ASSERT_EQ(chosen->customCharacters.size(), 1u);
+  const CharacterResource& duck = *chosen->customCharacters[0];
+  EXPECT_EQ(duck.GetDisplayName(), "Duck\nby Ann");
+  EXPECT_EQ(duck.gifCharacterData.animations.size(), 1u) << "a girlfriend needn't sing";
+  EXPECT_EQ(chosen->GetCharacterGifData("duck").id, "duck");
+  GameConfig::Reset();
+}
+
+TEST_F(SelectedCharacterResourceTest, AnotherOneAtRandom) {
+  auto& all = chosen->opponents->characterResources;
+  const auto before = all;
+  all.resize(1);
+  EXPECT_FALSE(chosen->RandomOPSelect(-1)) << "there is only one";
+  for (const char* id : {"one", "two"}) all.push_back(Make(id));
+  EXPECT_TRUE(chosen->RandomOPSelect(7));
+  EXPECT_EQ(PlayerStorage::GetOpponentInUse(), "one");
+  for (int i = 0; i < 20; ++i) {
+    chosen->RandomOPSelect(-1);
+    EXPECT_NE(chosen->Opponent().resource->id, "default-op");
+  }
+
+  // What an ad may unlock: not the default, nor what is unlocked already.
+  SaveStore::SetCharacterUnlocked("OP-", "one", 1);
+  const auto locked = chosen->opponents->GetAdUnlockableLocked("OP-");
+  ASSERT_EQ(locked.size(), 1u);
+  EXPECT_EQ(locked[0]->id, "two");
+  all = before;
+}
+
+TEST_F(SelectedCharacterResourceTest, SkinsInUse) {
+  auto* skin = new CustomObjectResource;
+  skin->id = "Golden";
+  skin->prefabFolder = "chars/..";  // nothing there
+  const Ref<CustomObjectCollection> catalogue = new CustomObjectCollection;
+  catalogue->collection = {skin};
+  auto* notes = SelectedNoteResource::Instance();
+  notes->ApplyDownloadedCollection(catalogue);
+  const auto load = [&] {
+    auto loading = notes->StartRoutine(notes->LoadInUse());
+    Step(5);
+    const auto loaded = loading.Result().value_or(nullptr);
+    return loaded ? loaded->name : "none";
+  };
+  EXPECT_EQ(load(), "none");
+  PlayerStorage::SetInUse("NOTE-", "gOLDEN");
+  EXPECT_EQ(load(), "none");
+  skin->prefabFolder = "Prefabs/Play";
+  skin->id = "TapArea";
+  PlayerStorage::SetInUse("NOTE-", "taparea");
+  EXPECT_EQ(load(), "TapArea");
+}

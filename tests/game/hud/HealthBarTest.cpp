@@ -1,0 +1,66 @@
+#include "game/hud/bars/HealthBar.h"
+
+#include "game/save/BoostEffectState.h"
+#include "game/stage/maps/MapData.h"
+#include "tests/game/GameTest.h"
+
+namespace {
+
+class HealthBarTest : public GameTest {
+ protected:
+  void SetUp() override {
+    GameTest::SetUp();
+    SceneObject* object = SceneObject::Make("Bar");
+    bar = object->Add<HealthBar>();
+    map = object->Add<MapData>();
+    bar->onDie.Add([this] { ++deaths; });
+    Step();
+  }
+
+  HealthBar* bar = nullptr;
+  MapData* map = nullptr;
+  int deaths = 0;
+};
+
+TEST_F(HealthBarTest, LossesStopAtTheirFloorAndAtNothing) {
+  constexpr int kNoFloor = -100;
+  const struct {
+    float health, loss;
+    int floor;
+    float left;
+  } cases[] = {{12, 5, 10, 10}, {8, 5, 10, 8},         {9.7f, 5, 10, 9},      {12, 1, 10, 11},
+               {3, 5, -1, 0},   {15, 40, kNoFloor, 0}, {15, 15, kNoFloor, 0}, {15, 5, kNoFloor, 10}};
+  bar->MAX_HEALTH = 30;
+  for (const auto& [health, loss, floor, left] : cases) {
+    SCOPED_TRACE(health);
+    bar->SetPlayerHealth(health);
+    deaths = 0;
+    floor == kNoFloor ? bar->Decrease(loss) : bar->Decrease(loss, floor);
+    EXPECT_EQ(bar->currentHealth, left);
+    EXPECT_EQ(deaths, left == 0);
+  }
+}
+
+TEST_F(HealthBarTest, GainsAreMultipliedAndEndAtTheMaximum) {
+  bar->MAX_HEALTH = 30;
+  bar->SetPlayerHealth(4);
+  bar->Increase(3);
+  EXPECT_EQ(bar->currentHealth, 7);
+  bar->ChangeHealthIncreaseRatio(2);
+  bar->Increase(3);
+  EXPECT_EQ(bar->currentHealth, 13);
+  bar->RefillHealth(50);
+  EXPECT_EQ(bar->currentHealth, 30);
+}
+
+TEST_F(HealthBarTest, ASongStartsWithHalfOfWhatTheStageAndTheBoostGive) {
+  bar->Reset(*map);
+  EXPECT_EQ(bar->currentHealth, 15);
+  map->maxHealth = 50;
+  BoostEffectState::isHealthActive = true;
+  bar->Reset(*map);
+  EXPECT_EQ(bar->MAX_HEALTH, 100);
+  EXPECT_EQ(bar->currentHealth, 50);
+}
+
+}  // namespace

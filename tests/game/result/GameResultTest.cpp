@@ -1,0 +1,160 @@
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "game/ads/AdsManager.h"
+#include "game/catalogue/songs/DataTransaction.h"
+#include "game/menus/songs/SongUI.h"
+#include "game/result/GameResultSceneController.h"
+#include "game/result/VeskGameResult.h"
+#include "game/rewards/BoostOffer.h"
+#include "game/rewards/CoinRewardInfo.h"
+#include "game/save/SaveStore.h"
+#include "tests/game/catalogue/LevelTest.h"
+
+namespace {
+
+class GameResultTest : public LevelTest {
+ protected:
+  void Finish(GameMode mode, const std::string& song, bool isWin) {
+    level->StartGame(mode, song);
+    level->currentWeek = level->GetCurrentSong()->week;
+    level->AddScore(1200, false);
+    DataTransaction& result = *DataTransaction::Instance();
+    result.InitDataForTestCase();
+    result.gameResult = isWin ? GameResultType::WIN : GameResultType::LOSE;
+    Scenes::Load("GameResult");
+    Step(10, 0.1f);
+    scene = GameResultSceneController::ins.Get();
+  }
+  void Press(const std::string& button) {
+    SceneObject* object = Scenes::Find("Canvas/Screen/" + button);
+    ASSERT_TRUE(object && object->IsActive()) << button;
+    object->Get<Button>()->Click();
+  }
+
+  GameResultSceneController* scene = nullptr;
+};
+
+}  // namespace
+
+TEST_F(GameResultTest, TheNextSongFollowsOnce) {
+  Finish(GameMode::FreePlay, "a1", true);
+  Press("Result/Buttons/Next");
+  Press("Result/Buttons/Next");
+  Step(10, 0.1f);
+  EXPECT_EQ(level->GetCurrentSong()->id, "a2");
+}
+
+TEST_F(GameResultTest, ASongThatCannotBePlayedLeavesTheWayHomeOpen) {
+  catalogue->listSong[1]->gameType = GameType::Tunklet_HTML;  // there is no scene for it
+  Finish(GameMode::FreePlay, "a1", true);
+  Press("Result/Buttons/Next");
+  Step(20, 0.1f);
+  ASSERT_EQ(Scenes::ActiveName(), "GameResult");
+  Press("Result/Buttons/Home");
+  Step(20, 0.1f);
+  EXPECT_EQ(Scenes::ActiveName(), SceneController::SCENE_MODE_SELECT());
+}
+
+TEST_F(GameResultTest, AfterTheLastSongComesTheMenu) {
+  Finish(GameMode::FreePlay, "c1", true);
+  Press("Result/Buttons/Next");
+  Step(10, 0.1f);
+  EXPECT_EQ(Scenes::ActiveName(), SceneController::SCENE_MODE_SELECT());
+}
+
+TEST_F(GameResultTest, BeforeAnotherTryComesAnOffer) {
+  Finish(GameMode::FreePlay, "a1", false);
+  BoostEffectState::usedInLastSong = {BoostItemType::GhostTap, BoostItemType::LuckyStar};
+  SaveStore::SetBoostItemCount(BoostItemType::Health, 2);
+  Press("Result/Buttons/Replay");
+  Press("Result/Buttons/Replay");
+  Step(10, 0.1f);
+  ASSERT_TRUE(scene->itemBoostUseAutoPopup->IsActive());
+  const auto next = scene->nextSceneLoad;
+  EXPECT_FALSE(next->allowed);
+  scene->itemBoostUseAutoPopup->Get<BoostOffer>()->UseOwn();
+  EXPECT_TRUE(next->allowed);
+  EXPECT_TRUE(BoostEffectState::isHealthActive);
+  EXPECT_EQ(SaveStore::GetBoostItemCount(BoostItemType::Health), 1);
+}
+
+TEST_F(GameResultTest, AWonSongStartsAnewAtOnce) {
+  Finish(GameMode::FreePlay, "a2", true);
+  Press("Result/Buttons/Replay");
+  Step(10, 0.1f);
+  EXPECT_EQ(Scenes::ActiveName(), "Game");
+  EXPECT_EQ(level->GetCurrentSong()->id, "a2");
+}
+
+TEST_F(GameResultTest, AClearedWeekPaysOnceAndOpensTheNext) {
+  Finish(GameMode::StoryMode, "a2", true);
+  const int before = SaveStore::GetCoins();
+  const int bonus = level->GetCoinBonusWhenClearWeek();
+  Press("Result/Buttons/Next");
+  Step(50, 0.1f);
+  EXPECT_TRUE(SaveStore::IsWeekComplete(GameMode::StoryMode, "a"));
+  EXPECT_TRUE(SaveStore::IsWeekUnlocked(GameMode::StoryMode, "b"));
+  EXPECT_EQ(Scenes::Find("Canvas/Screen/WeekClear/Body/Lines")->Get<Text>()->Plain(),
+            "SINGER A - NORMAL\nScore:1,200 - High score: 1,200");
+  EXPECT_EQ(Scenes::Find("Canvas/Screen/WeekClear/Body/Next/NewWeek/Songs")->Get<Text>()->Plain(),
+            "SINGER B\nSong b1 - Song b2");
+  Press("WeekClear/Buttons/Next");
+  Press("WeekClear/Buttons/Home");
+  Step(10, 0.1f);
+  EXPECT_EQ(SaveStore::GetCoins(), before + bonus);
+  EXPECT_EQ(level->GetCurrentSong()->id, "b1");
+}
+
+TEST_F(GameResultTest, OtherSongsAreOfferedOnceEach) {
+  Finish(GameMode::FreePlay, "a1", true);
+  Step(60, 0.1f);
+  std::set<std::string> offered;
+  for (const SongUI* card : Scenes::FindAll<SongUI>()) EXPECT_TRUE(offered.insert(card->song->id).second);
+  EXPECT_EQ(offered, (std::set<std::string>{"a2", "b1", "b2", "c1"}));
+}
+
+TEST_F(GameResultTest, CoinsOpenASongAndAreSpentOnce) {
+  catalogue->listSong[1]->unlockType = SongUnlockType::BY_COIN;
+  catalogue->listSong[1]->NumCoinUnlockRuntime = 60;
+  SaveStore::SetCoins(50);
+  Finish(GameMode::FreePlay, "a1", true);
+  Press("Result/Buttons/NextForCoins");
+  EXPECT_EQ(SaveStore::GetCoins(), 50);
+  SaveStore::SetCoins(200);
+  Press("Result/Buttons/NextForCoins");
+  Press("Result/Buttons/NextForCoins");
+  EXPECT_EQ(SaveStore::GetCoins(), 140);
+  EXPECT_TRUE(SaveStore::IsSongUnlocked(GameMode::FreePlay, *catalogue->listSong[1]));
+  Step(10, 0.1f);
+  EXPECT_EQ(level->GetCurrentSong()->id, "a2");
+}
+
+TEST_F(GameResultTest, AnAdMultipliesTheCoinsAtThePointer) {
+  auto network = std::make_unique<ScriptedAds>();
+  ScriptedAds& ads = *network;
+  ads.available = {AdKind::Rewarded};
+  AdNetwork::Use(std::move(network));
+  SceneObject::Make("ads")->Add<AdsManager>()->Init();
+  GameConfig::LIST_COIN_BOOST_RATE_BY_ADS = {1.5f, 2, 3};
+  SaveStore::SetCoins(0);
+  Finish(GameMode::FreePlay, "a1", true);
+  auto* coins = Scenes::FindFirst<CoinRewardInfo>();
+  ASSERT_EQ(coins->coinAmount, 100);
+  while (coins->boostCoinSlider->Value() < 0.9f) Step();
+
+  coins->OnBoostCoin();
+  Step(3);
+  ads.Close(false);
+  Step(3);
+  EXPECT_EQ(SaveStore::GetCoins(), 0);
+  while (coins->boostCoinSlider->Value() < 0.9f) Step();  // the pointer runs again
+  coins->OnBoostCoin();
+  Step(3);
+  ads.Close(true);
+  Step(3);
+  EXPECT_EQ(SaveStore::GetCoins(), 200);
+  EXPECT_EQ(coins->coinText->text, "300");
+  EXPECT_FALSE(coins->boostCoinButton->IsActiveSelf());
+}
