@@ -6,6 +6,7 @@
 #include "engine/core/Tween.h"
 #include "game/basis/Pool.h"
 #include "game/chart/ChartRecords.h"
+#include "game/save/SettingController.h"
 #include "game/singers/Character.h"
 
 REGISTER(PianoSoundController);
@@ -31,7 +32,7 @@ void PianoSoundController::PlaySoundFont(const BoxBaseData& note, const Characte
   source->Stop();
   source->clip = singer.SoundFontClip;
   source->pitch = std::exp2(float(FoldNote(wanted, key) - key) / 12);
-  source->volume = 1;
+  source->volume = SettingController::CurrentVolume;
   source->SetTime(float(region->offset) / float(sampleRate));
   source->Play();
   StartRoutine(PlayRegion(source, note.length <= 0.01f ? minLength : note.length, *region));

@@ -140,7 +140,10 @@ void MusicController::PlayMusic() {
   musicPlayer->Play();
 }
 
-void MusicController::PauseMusic() { musicPlayer->Pause(); }
+void MusicController::PauseMusic() {
+  musicPlayer->Pause();
+  if (voiceData) PianoSoundController::Instance()->StopSound();
+}
 
 float MusicController::GetCurrentTimePlay() const { return musicPlayer ? musicPlayer->GetTime() : 0; }
 

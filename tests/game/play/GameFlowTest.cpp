@@ -5,6 +5,7 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/net/Http.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
@@ -15,7 +16,9 @@
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/hud/bars/MusicTimeBar.h"
 #include "game/play/song/GameContainerController.h"
+#include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
+#include "game/singers/PianoSoundController.h"
 #include "tests/game/play/PlayTest.h"
 
 namespace {
@@ -215,6 +218,27 @@ TEST_F(GameFlowTest, APausedSongGoesOnWhereItWas) {
   EXPECT_EQ(game->musicController->GetCurrentTimePlay(), time);
   PlayTo(time + 1);
   EXPECT_NEAR(NotesAheadOfMusic(), 0, 1 / 60.f);
+}
+
+TEST_F(GameFlowTest, WhoeverComesWithAVoiceSingsTheirSide) {
+  PlayerStorage::SetInUse("", "pumpernickel");
+  song->id = "freshice";
+  StartSong();
+  AutoPlaySkill::TRIGGERED_AUTO_PLAY = true;
+  PlayTo(11.5f);  // the rival holds a note, which is on the song's own track
+  const AudioSource& track = *game->musicController->musicPlayer->voiceSource;
+  const auto isSinging = [] {
+    return std::ranges::any_of(
+        PianoSoundController::Instance()->Object()->GetAllInChildren<AudioSource>(true),
+        [](AudioSource* voice) { return voice->IsPlaying(); });
+  };
+  EXPECT_EQ(track.volume, 1);
+  EXPECT_FALSE(isSinging());
+  PlayTo(15.7f);
+  EXPECT_EQ(track.volume, 0);
+  EXPECT_TRUE(isSinging());
+  Tap("Pause");
+  EXPECT_FALSE(isSinging());
 }
 
 TEST_F(GameFlowTest, HoweverTheWindowIsPulledAllLanesStayInSight) {

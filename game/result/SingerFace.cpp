@@ -1,0 +1,16 @@
+#include "game/result/SingerFace.h"
+
+#include "engine/ui/Image.h"
+#include "game/catalogue/characters/SelectedCharacterResource.h"
+#include "game/singers/Character.h"
+
+REGISTER(SingerFace);
+
+Routine<> SingerFace::Show() {
+  auto loading = SelectedCharacterResource::Instance()->Boyfriend().LoadRoutine();
+  const Ref<SceneObject> singer = co_await std::move(loading);
+  const auto* character = singer ? singer->Get<Character>() : nullptr;
+  if (!character) co_return;
+  const Ref<Sprite> face = isBeaten ? character->iconDie : character->iconFull;
+  if (face) Get<Image>()->sprite = face;
+}
