@@ -26,6 +26,7 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/scene/SceneController.h"
 #include "game/play/song/GameController.h"
+#include "game/stage/maps/MapData.h"
 
 namespace {
 
@@ -33,24 +34,30 @@ using Clock = std::chrono::steady_clock;
 
 double Milliseconds(Clock::duration time) { return std::chrono::duration<double, std::milli>(time).count(); }
 
+// Processor time of the game's own thread, which other programs don't lengthen.
+double OwnMilliseconds() {
+  timespec time;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
 // Written to by this process, so without its code, which others may share.
 double Megabytes() {
   std::ifstream file("/proc/self/smaps_rollup");
   double kilobytes = 0;
   for (std::string word; file >> word;) {
     double amount = 0;
-    if (word == "Private_Dirty:" && file >> amount) kilobytes += amount;
+    if (word == "Anonymous:" && file >> amount) kilobytes += amount;
   }
   return kilobytes / 1024;
 }
 
-// From the first module that draws to the first that works after that.
+// From the end of the layout until the picture is shown: the engine's own work on a stage comes first.
 struct Drawing {
-  Clock::time_point start;
-  double total = 0;  // in milliseconds
+  double start = 0, total = 0;
 } drawing;
-OnStage beforeDrawing(Stage::Picture, [] { drawing.start = Clock::now(); });
-OnStage afterDrawing(Stage::FrameEnd, [] { drawing.total += Milliseconds(Clock::now() - drawing.start); });
+OnStage beforeDrawing(Stage::Layout, [] { drawing.start = OwnMilliseconds(); });
+OnStage afterDrawing(Stage::Picture, [] { drawing.total += OwnMilliseconds() - drawing.start; });
 
 // The game's clock runs on evenly, so that its own pauses cost no more than their frames.
 void Frame() {
@@ -58,8 +65,8 @@ void Frame() {
   glFinish();
 }
 
-void Until(const std::function<bool()>& test) {
-  for (int i = 0; i < 20000 && !test(); ++i) Frame();
+void Until(const std::function<bool()>& test, void (*frame)() = &Frame) {
+  for (int i = 0; i < 20000 && !test(); ++i) frame();
   if (!test()) std::exit(1);
 }
 
@@ -128,11 +135,10 @@ double ChangeOfStage() {
   Until([] { return GameController::THIS && GameController::THIS->isPlaying(); });
   double longest = 0;
   const auto step = [&longest](const std::function<void()>& work = [] {}) {
-    const double before = drawing.total;
-    const Clock::time_point start = Clock::now();
+    const double start = OwnMilliseconds() - drawing.total;
     work();
-    Frame();
-    longest = std::max(longest, Milliseconds(Clock::now() - start) - (drawing.total - before));
+    Engine::Frame();
+    longest = std::max(longest, OwnMilliseconds() - drawing.total - start);
   };
   const auto load = Resources::LoadInBackground("maps/nightsignal");
   while (!load->done) step();
@@ -145,19 +151,17 @@ double ChangeOfStage() {
   return longest;
 }
 
-// Processor time of everything but drawing, from the first note to the result.
+// From its first note to the result, with nothing drawn.
 double WholeSong() {
+  const auto step = [] { Engine::Frame(); };
   Engine::Start({});
   Scenes::Load("Home");
-  const auto until = [](auto test) {
-    for (int i = 0; i < 20000 && !test(); ++i) Engine::Frame();
-  };
-  until([] { return Scenes::ActiveName() == "Home" && LevelController::ins; });
+  Until([] { return Scenes::ActiveName() == "Home" && LevelController::ins; }, step);
   EnterSong("closingbell");
-  until([] { return GameController::THIS && GameController::THIS->isPlaying(); });
-  const std::clock_t start = std::clock();
-  until([] { return Scenes::ActiveName() == "GameResult"; });
-  return 1000. * double(std::clock() - start) / CLOCKS_PER_SEC;
+  Until([] { return GameController::THIS && GameController::THIS->isPlaying(); }, step);
+  const double start = OwnMilliseconds();
+  Until([] { return Scenes::ActiveName() == "GameResult"; }, step);
+  return OwnMilliseconds() - start;
 }
 
 double IdleMemory() {

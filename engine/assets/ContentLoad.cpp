@@ -196,7 +196,7 @@ bool Step(Running& one, Clock::time_point end) {
     if (!one.reading->IsOfScene()) load.result = one.library->LoadAny(one.path);
     one.pictures = DrawAhead::Start(dynamic_cast<SceneObject*>(load.result.Get()));
   }
-  if (!one.pictures->IsDone()) return false;
+  if (!one.pictures->Step(end)) return false;
   load.progress = 1;
   return load.done = true;
 }

@@ -50,17 +50,27 @@ std::shared_ptr<DrawAhead> DrawAhead::Start(const SceneObject* tree) {
     for (SpriteRenderer* renderer : tree->GetAllInChildren<SpriteRenderer>(true))
       renderer->Draw(finder, pixelsPerUnit);
   }
-  ahead->done_ = finder.pictures.empty();
-  if (ahead->done_) return ahead;
+  if (finder.pictures.empty()) return ahead;
 
+  ahead->isDrawn_ = false;
   auto pictures = std::make_shared<std::vector<Picture>>(std::move(finder.pictures));
   const auto draw = [pictures] {
     InParallel(pictures->size(), [&](size_t i) { (*pictures)[i].pixels = (*pictures)[i].source(); });
   };
   Background::Run(draw, [pictures, ahead] {
-    for (Picture& picture : *pictures)
+    for (Picture& picture : *pictures) {
       if (picture.texture) picture.texture->Take(std::move(picture.pixels));
-    ahead->done_ = true;
+      ahead->waiting_.push_back(picture.texture);
+    }
+    ahead->isDrawn_ = true;
   });
   return ahead;
+}
+
+bool DrawAhead::Step(std::chrono::steady_clock::time_point end) {
+  while (!waiting_.empty() && std::chrono::steady_clock::now() < end) {
+    if (waiting_.back()) waiting_.back()->OnGpu();
+    waiting_.pop_back();
+  }
+  return isDrawn_ && waiting_.empty();
 }

@@ -1,17 +1,24 @@
 #pragma once
-// Draws the pictures of a tree on other threads, at the size in which the main camera will show them, so that
-// the first frame that shows it needn't.
+// Draws the pictures of a tree on other threads, at the size in which the main camera will show them, and
+// hands them to the graphics processor one by one, so that the first frame that shows the tree needn't.
 
+#include <chrono>
 #include <memory>
+#include <vector>
+
+#include "engine/core/Ref.h"
 
 class SceneObject;
+class Texture;
 
 class DrawAhead {
  public:
   // Also for templates. Headless, and for a tree of none, there is nothing to do.
   static std::shared_ptr<DrawAhead> Start(const SceneObject* tree);
-  bool IsDone() const { return done_; }
+  // Hands over what is drawn, up to that time. True when nothing is left.
+  bool Step(std::chrono::steady_clock::time_point end);
 
  private:
-  bool done_ = false;
+  bool isDrawn_ = true;
+  std::vector<Ref<const Texture>> waiting_;  // to be handed over
 };

@@ -15,6 +15,7 @@
 #include <vector>
 
 #include "engine/assets/ContentLibrary.h"
+#include "engine/assets/ContentLoad.h"
 #include "engine/core/Ref.h"
 #include "engine/core/Routine.h"
 
@@ -32,6 +33,10 @@ class Bundle : public Referable {
   }
   // Whatever the name stands for.
   Referable* LoadAny(const std::string& assetName) { return library_.LoadAny(WithoutEnding(assetName)); }
+  // That, with all it needs, without stopping the game.
+  std::shared_ptr<ContentLoad> LoadInBackground(const std::string& assetName) {
+    return ContentLoad::Start(library_, WithoutEnding(assetName));
+  }
   // The bundle is gone afterwards, and with it what was loaded from it, unless that is to stay. Copies made
   // of its templates stay in any case.
   void Unload(bool withObjects);

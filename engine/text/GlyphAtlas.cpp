@@ -8,8 +8,8 @@
 namespace GlyphAtlas {
 namespace {
 
-constexpr int kPageSize = 1024;
-constexpr size_t kMostPages = 8;
+constexpr int kWidth = 1024, kHeight = 256;  // of a page; higher where a picture needs it
+constexpr size_t kMostPages = 32;
 constexpr int kGap = 1;  // keeps neighbours apart when drawn between pixels
 
 // Filled row by row; a row is as high as its highest picture.
@@ -18,12 +18,12 @@ struct Page {
   int x = kGap, y = kGap, rowHeight = 0;
 
   bool MakeRoom(int width, int height) {
-    if (x + width + kGap > kPageSize) {
+    if (x + width + kGap > kWidth) {
       x = kGap;
       y += rowHeight + kGap;
       rowHeight = 0;
     }
-    return y + height + kGap <= kPageSize;
+    return y + height + kGap <= texture->Height();
   }
 };
 
@@ -45,13 +45,14 @@ OnReset reset([] {
 
 void Add(GlyphPicture& picture, int width, int height, const uint8_t* rgba) {
   if (pages.empty() || !pages.back().MakeRoom(width, height)) {
-    pages.push_back({Texture::Make(kPageSize, kPageSize)});
+    pages.push_back({Texture::Make(kWidth, std::max(kHeight, height + 2 * kGap))});
   }
   Page& page = pages.back();
   page.texture->SetPixels(page.x, page.y, width, height, rgba);
-  constexpr float kShare = 1.f / kPageSize;
   picture.texture = page.texture.Get();
-  picture.uv = {page.x * kShare, page.y * kShare, width * kShare, height * kShare};
+  const float pageHeight = float(page.texture->Height());
+  picture.uv = {float(page.x) / kWidth, float(page.y) / pageHeight, float(width) / kWidth,
+                float(height) / pageHeight};
   page.x += width + kGap;
   page.rowHeight = std::max(page.rowHeight, height);
 }

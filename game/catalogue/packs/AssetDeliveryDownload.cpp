@@ -95,7 +95,21 @@ Routine<> AssetDeliveryDownload::CheckAndDownloadMap(SongPtr song, std::function
       ReportMissing(*song);
     }
   }
+  co_await BuildMap(song);
   if (onProgress) onProgress(1);
+}
+
+// Beforehand and in small steps, so that GetMap has it at hand.
+Routine<> AssetDeliveryDownload::BuildMap(SongPtr song) {
+  std::shared_ptr<ContentLoad> load;
+  for (const std::string& name : MapNames(*song)) {
+    const std::string packed = FindInBundle(name), own = "maps/" + name;
+    if (!packed.empty()) load = currentBundle->LoadInBackground(packed);
+    if (packed.empty() && song->isIncludeInBuild && Resources::Exists(own))
+      load = Resources::LoadInBackground(own);
+    if (load) break;
+  }
+  while (load && !load->done) co_await NextFrame();
 }
 
 Routine<> AssetDeliveryDownload::LoadDownloaded(SongPtr song, std::function<void(float)> onProgress) {
@@ -192,24 +206,35 @@ bool AssetDeliveryDownload::IsLoaded(const Song& song) const {
   return currentBundle && currentSong && currentSong->id == song.id;
 }
 
-Ref<SceneObject> AssetDeliveryDownload::GetMap(const Song& song) const {
-  const auto find = [&](const std::string& name) {
-    const Ref<SceneObject> map = GetMapAssetFromBunlde(name);
-    return map || !song.isIncludeInBuild ? map
-                                         : Ref<SceneObject>(Resources::Load<SceneObject>("maps/" + name));
-  };
+// A difficulty may have a map of its own.
+std::vector<std::string> AssetDeliveryDownload::MapNames(const Song& song) {
   const DifficultyMode difficulty = CurrentDifficulty();
-  const Ref<SceneObject> map = find(song.id + LevelController::GetDifficultyText(difficulty));
-  return map || difficulty == DifficultyMode::normal ? map : find(song.id);
+  std::vector<std::string> names = {song.id + LevelController::GetDifficultyText(difficulty)};
+  if (difficulty != DifficultyMode::normal) names.push_back(song.id);
+  return names;
+}
+
+Ref<SceneObject> AssetDeliveryDownload::GetMap(const Song& song) const {
+  for (const std::string& name : MapNames(song)) {
+    Ref<SceneObject> map = GetMapAssetFromBunlde(name);
+    if (!map && song.isIncludeInBuild) map = Resources::Load<SceneObject>("maps/" + name);
+    if (map) return map;
+  }
+  return nullptr;
 }
 
 Ref<SceneObject> AssetDeliveryDownload::GetMapAssetFromBunlde(const std::string& mapName) const {
-  if (!currentBundle) return nullptr;
+  const std::string asset = FindInBundle(mapName);
+  return asset.empty() ? nullptr : currentBundle->Load<SceneObject>(asset);
+}
+
+std::string AssetDeliveryDownload::FindInBundle(const std::string& mapName) const {
+  if (!currentBundle) return {};
   for (const std::string& asset : currentBundle->AssetNames()) {
     const size_t start = asset.rfind('/') + 1, end = std::min(asset.rfind('.'), asset.size());
-    if (asset.substr(start, end - start) == mapName) return currentBundle->Load<SceneObject>(asset);
+    if (asset.substr(start, end - start) == mapName) return asset;
   }
-  return nullptr;
+  return {};
 }
 
 void AssetDeliveryDownload::RemoveDownloadedSong(const Song& song) {

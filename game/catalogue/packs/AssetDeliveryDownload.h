@@ -38,4 +38,7 @@ class AssetDeliveryDownload : public Singleton<AssetDeliveryDownload> {
   void Register(SongPtr song, Ref<Bundle> bundle);
   Routine<> LoadDownloaded(SongPtr song, std::function<void(float)> onProgress);
   Routine<> LoadBuiltIn(SongPtr song);
+  Routine<> BuildMap(SongPtr song);
+  static std::vector<std::string> MapNames(const Song& song);
+  std::string FindInBundle(const std::string& mapName) const;
 };

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/assets/Resources.h"
+#include "engine/ui/Image.h"
 #include "tests/engine/EngineTest.h"
 
 namespace {
@@ -66,6 +67,18 @@ TEST_F(TextureTest, ComesBackFromItsFileAfterReleaseUnlessChanged) {
   texture->Apply();
   Resources::ReleaseUnused();
   EXPECT_EQ(texture->Pixels()[0], 7);
+}
+
+TEST_F(TextureTest, StaysWhileAComponentOfTheSceneRefersToIt) {
+  auto* texture = Resources::Load<Texture>("Pictures/photo");
+  auto* image = SceneObject::Make("Photo")->Add<RawImage>();
+  image->texture = texture;
+  texture->OnGpu();
+  Resources::ReleaseUnused();
+  EXPECT_FALSE(texture->WaitsForSource());
+  image->texture = nullptr;
+  Resources::ReleaseUnused();
+  EXPECT_TRUE(texture->WaitsForSource());
 }
 
 }  // namespace
