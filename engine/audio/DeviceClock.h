@@ -13,8 +13,7 @@ class DeviceClock {
   // On the thread of the device, which asks for the frames after the first `given` ones. Times are in
   // seconds, from any start.
   void Ask(double time, int64_t given, int frames);
-  // For the game: the frame that is heard, with its fraction. It never goes back, nor past what was given
-  // out.
+  // For the game: the frame that is heard, with its fraction. It never goes back, nor past what was given.
   double Heard(double time);
 
  private:
