@@ -138,6 +138,7 @@ Chart ReadShortForm(const Json& json) {
   for (size_t i = 0; i < track.Size(); ++i) {
     const std::string segment = At("track_1", i) + ".notes";
     const Json& groups = Get(track[i], "notes");
+    Expect(groups.IsList() || groups.IsNull(), segment, "list");
     for (size_t j = 0; j < groups.Size(); ++j) {
       const std::string group = At(segment, j);
       Expect(groups[j].IsList(), group, "list");

@@ -1,5 +1,7 @@
 #include "game/stage/TutorialController.h"
 
+#include <algorithm>
+
 #include "engine/animation/ClipPlayer.h"
 #include "engine/assets/Resources.h"
 #include "engine/graphics/SpriteRenderer.h"
@@ -15,13 +17,12 @@ static constexpr int kAboveDialog = 200;  // a sorting order
 
 void TutorialController::Start() {
   GameController& game = *GameController::THIS;
-  game.onTouchBox.Add(Bind([this](Ref<BoxBase>) { OnTouchBox(); }));
+  game.onTouchBox.Add(Bind([this](Ref<BoxBase> note) { OnTouchBox(note); }));
   game.onMissOrWrongTapBox.Add(Bind([this](Ref<BoxBase>) { OnMissOrWrongTap(); }));
-  GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL = 0;  // until the player has tapped a note
 }
 
 void TutorialController::Frame() {
-  const GameController* game = GameController::THIS.Get();
+  GameController* game = GameController::THIS.Get();
   if (!game || game->gameState == GameState::PAUSE_TUTORIAL || game->gameState == GameState::PREPARING ||
       game->gameState == GameState::PAUSE)
     return;
@@ -32,21 +33,24 @@ void TutorialController::Frame() {
   };
   check(game->boxSquarePool, &TutorialController::CheckTapNote);
   check(game->boxSquareLongPool, &TutorialController::CheckLongNote);
+  // The moment to learn is the one on the line, not the one that was missed.
+  if (!hints.empty() && hints[0].note) game->GoBackToLine(*hints[0].note);
 }
 
 void TutorialController::CheckTapNote(BoxBase& note) {
   GameController& game = *GameController::THIS;
-  const float x = note.Object()->Position().x;
+  const Vec3 place = note.boxPosition();
   if (!note.isTouched && !note.isOpponent &&
       game.IsBoxOverLine(note, GameConfig::OFFSET_BOX_TOUCHED * 0.5f)) {
     game.PauseTutorial();
     if (auto* fading = note.Object()->Get<ClipPlayer>()) fading->Stop(), fading->Rewind();  // still to be hit
-    ShowHint("tutorial-hand", x);
-  } else if (note.isOpponent && note.isShowNote && !isOpponentNoteTipShown &&
-             GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL >= 1 && game.IsBoxTouchLine(note)) {
+    ShowHint("tutorial-hand", {place.x, RowHeight()}, &note);
+  } else if (note.isOpponent && note.isShowNote && !isOpponentNoteTipShown && hasTapped &&
+             game.IsBoxTouchLine(note)) {
     isOpponentNoteTipShown = true;
     const int order = std::exchange(note.icon->sortingOrder, kAboveDialog);
-    Explain("tutorial-opponent-note", "tutorial-warning", x, [icon = note.icon, order] {
+    const Vec2 above{place.x, place.y + 0.4f};
+    Explain("tutorial-opponent-note", "tutorial-warning", above, [icon = note.icon, order] {
       if (icon) icon->sortingOrder = order;
     });
   }
@@ -56,34 +60,43 @@ void TutorialController::CheckLongNote(BoxBase& note) {
   if (note.isTouched || note.isOpponent || isLongNoteTipShown || !GameController::THIS->IsBoxTouchLine(note))
     return;
   isLongNoteTipShown = true;
-  Explain("tutorial-long-note", "tutorial-hand", note.Object()->Position().x);
+  Explain("tutorial-long-note", "tutorial-hand", {note.Object()->Position().x, RowHeight()});
 }
 
-void TutorialController::OnTouchBox() {
+void TutorialController::OnTouchBox(Ref<BoxBase> note) {
   const GameController& game = *GameController::THIS;
   if (game.gameState != GameState::PAUSE_TUTORIAL || !game.canTouchedNote) return;
-  GoOn();
-  GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL = 1;
+  hasTapped = true;
+  std::erase_if(hints, [note](const Hint& hint) {
+    if (hint.note != note) return false;
+    if (hint.object) DestroyLater(hint.object.Get());
+    return true;
+  });
+  if (std::ranges::none_of(hints, [](const Hint& hint) { return bool(hint.note); })) GoOn();
 }
 
 void TutorialController::OnMissOrWrongTap() {
   const GameController& game = *GameController::THIS;
   if (!game.isPlaying() || !game.canTouchedNote || isWrongTapTipShown) return;
   isWrongTapTipShown = true;
-  Explain("tutorial-wrong-tap", "tutorial-warning", 0);
+  Explain("tutorial-wrong-tap", "tutorial-warning", {0, RowHeight()});
 }
 
-void TutorialController::ShowHint(const char* hint, float x) {
-  SceneObject* object = Instantiate(Resources::Load<SceneObject>(hint));
-  if (!object) return;
+float TutorialController::RowHeight() const {
   const Ref<SceneObject>& row = GameController::THIS->tTapArea;
-  object->SetPosition({x, row ? row->Position().y : 0});
-  hintObjects.push_back(object);
+  return row ? row->Position().y : 0;
 }
 
-void TutorialController::Explain(const char* dialog, const char* hint, float x, std::function<void()> then) {
+void TutorialController::ShowHint(const char* hint, Vec2 place, Ref<BoxBase> note) {
+  SceneObject* object = Instantiate(Resources::Load<SceneObject>(hint));
+  if (object) object->SetPosition({place.x, place.y});
+  hints.push_back({object, note});
+}
+
+void TutorialController::Explain(const char* dialog, const char* hint, Vec2 place,
+                                 std::function<void()> then) {
   GameController::THIS->PauseTutorial();
-  ShowHint(hint, x);
+  ShowHint(hint, place);
   const Ref<Dialog> box = Instantiate(Resources::Load<Dialog>(dialog));
   const auto onRead = Bind([this, box, then] {
     if (then) then();
@@ -95,6 +108,6 @@ void TutorialController::Explain(const char* dialog, const char* hint, float x, 
 
 void TutorialController::GoOn() {
   if (GameController::THIS) GameController::THIS->ResumeTutorial();
-  for (const auto& hint : std::exchange(hintObjects, {}))
-    if (hint) DestroyLater(hint.Get());
+  for (const Hint& hint : std::exchange(hints, {}))
+    if (hint.object) DestroyLater(hint.object.Get());
 }

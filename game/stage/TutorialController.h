@@ -12,7 +12,12 @@ class BoxBase;
 // the rival's notes, long notes and misses once each.
 class TutorialController : public Component {
  public:
-  std::vector<Ref<SceneObject>> hintObjects;  // shown now: hands and warnings at the row of arrows
+  struct Hint {
+    Ref<SceneObject> object;  // a hand or a warning
+    Ref<BoxBase> note;        // to be tapped before the song goes on; may be none
+  };
+  std::vector<Hint> hints;  // shown now
+  bool hasTapped = false;   // until then the rival's notes don't show
   bool isOpponentNoteTipShown = false;
   bool isLongNoteTipShown = false;
   bool isWrongTapTipShown = false;
@@ -23,11 +28,12 @@ class TutorialController : public Component {
  private:
   void CheckTapNote(BoxBase& note);
   void CheckLongNote(BoxBase& note);
-  void OnTouchBox();
+  void OnTouchBox(Ref<BoxBase> note);
   void OnMissOrWrongTap();
 
-  void ShowHint(const char* hint, float x);
+  void ShowHint(const char* hint, Vec2 place, Ref<BoxBase> note = {});
   // The song waits until the player has read it.
-  void Explain(const char* dialog, const char* hint, float x, std::function<void()> then = {});
+  void Explain(const char* dialog, const char* hint, Vec2 place, std::function<void()> then = {});
+  float RowHeight() const;
   void GoOn();
 };

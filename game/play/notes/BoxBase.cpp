@@ -314,7 +314,7 @@ void BoxBase::PlayTouchEffect(bool keep) {
 
 void BoxBase::longTouchedBox(float holdDistance) {
   if (isTouchEnded || !IsLongNote()) return;
-  maxHoldDistance = std::max(maxHoldDistance, holdDistance);
+  maxHoldDistance = std::max(maxHoldDistance, std::min(holdDistance, sizeY));
   if (CountsForPlayer() && touchGrade == TouchGrade::PERFECT &&
       holdDistance > lastHoldEffectDistance + kHoldEffectDistance) {
     lastHoldEffectDistance = holdDistance;

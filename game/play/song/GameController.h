@@ -292,6 +292,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   virtual void HandlePressWithoutNote(Vec3 point, const std::vector<Ref<BoxBase>>& pressed, bool slide);
   virtual bool HasPlayerNoteBetweenLines() const;
   bool HasPassedUntouchedNote() const;
+  bool IsOnEndedHold(Vec3 point) const;
   virtual bool CanSlideToLane() const { return true; }
   float GetMultiTouchArea() const;
   void PushObjectPreventTouchDown(Ref<BoxCollider> collider);
@@ -441,7 +442,8 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   // ================ Time and speed ================
   virtual void SkipTime(float seconds);
   void SeekToTime(float seconds);
-  void RollBackSong(float seconds);  // music and notes; a lead-in follows
+  void RollBackSong(float seconds);        // music and notes; a lead-in follows
+  void GoBackToLine(const BoxBase& note);  // music and notes, to the moment when it was to be hit
   void ChangeScrollSpeed(float multiplier, float duration);
   void AddScrollSpeed(float add, float duration);
   void ChangeSpeed(float speed);
@@ -547,6 +549,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void Halt(GameState state);
   void PauseVideos();
   void WakeAnimators();
+  void RemoveMissedNotes();
   void RollBackPlay();
   void EnterSong(SongPtr next);
   void Reload(const SongPtr& song);

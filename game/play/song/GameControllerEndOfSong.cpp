@@ -12,7 +12,7 @@
 #include "game/foundation/overlay/SceneLoadingIcon.h"
 #include "game/hud/GameUI.h"
 #include "game/play/music/MusicController.h"
-#include "game/play/song/GameController.h"
+#include "game/play/notes/LiveNotes.h"
 #include "game/save/AudioDeviceUtil.h"
 #include "game/save/BoostEffectState.h"
 #include "game/save/SaveStore.h"
@@ -23,6 +23,7 @@
 void GameController::EndSong() {
   if (IsOver()) return;
   DebugLog::Log("Song end. Start bonus time");
+  ForEachLiveNote(*this, [](BoxBase& note) { note.touchEnd(); });  // what is still held counts
   Halt(GameState::PRE_GAME_OVER);
   musicController->PauseMusic();
   DataTransaction::Instance()->songScore = score;

@@ -18,6 +18,7 @@
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"
 #include "game/save/SettingController.h"
+#include "game/stage/TutorialController.h"
 #include "game/stage/maps/MapData.h"
 
 void GameController::Frame() {
@@ -98,8 +99,11 @@ void GameController::SpawnNote(NotePtr note) {
 
 bool GameController::IsOpponentNoteShown(float start) const {
   if (isTwoVeskerMode) return true;
-  return noteFeed.ShowsOpponentAt(start) && SettingController::isDisplayOpNote && mapData->isShowOpNote &&
-         (songID != Song::TutorialId || GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL == 1);
+  if (songID == Song::TutorialId) {
+    const auto* lesson = Get<TutorialController>();
+    if (GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL != 1 || (lesson && !lesson->hasTapped)) return false;
+  }
+  return noteFeed.ShowsOpponentAt(start) && SettingController::isDisplayOpNote && mapData->isShowOpNote;
 }
 
 Ref<BoxBase> GameController::PlaceNote(NotePtr data, bool isShown) {

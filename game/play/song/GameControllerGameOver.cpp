@@ -14,7 +14,7 @@
 #include "game/hud/bars/HealthBar.h"
 #include "game/hud/over/PreGameOverController.h"
 #include "game/play/music/MusicController.h"
-#include "game/play/song/GameController.h"
+#include "game/play/notes/LiveNotes.h"
 #include "game/save/BoostEffectState.h"
 #include "game/save/SaveStore.h"
 #include "game/stage/LuckyItemManager.h"
@@ -98,8 +98,18 @@ void GameController::ResumeGameAndGetReward() {
   StartRoutine(CoroutineUtil::WaitThenInvoke(0.5f, [this] { ContinueAfterReward(); }));
 }
 
+// They are judged, and would come down to the line once more.
+void GameController::RemoveMissedNotes() {
+  std::vector<BoxBase*> missed;
+  ForEachLiveNote(*this, [&](BoxBase& note) {
+    if (note.isTriggerMissed && !note.isTouched) missed.push_back(&note);
+  });
+  for (BoxBase* note : missed) note->endMoving();
+}
+
 // Music, notes and videos go back together. For a while then the player can't lose health.
 void GameController::RollBackPlay() {
+  RemoveMissedNotes();
   const float before = clock.MusicTime();
   RollBackSong(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL);
   const float wayBack = before - clock.MusicTime();

@@ -134,6 +134,13 @@ void GameController::RollBackSong(float seconds) {
   MoveNoteContainer();
 }
 
+void GameController::GoBackToLine(const BoxBase& note) {
+  const float beyond = std::abs(GetPerfectAreaPosition(note.isNoteDownToUp).y - note.boxPosition().y);
+  clock.SeekTo(clock.MusicTime() - beyond / clock.boxSpeed);
+  musicController->SetTimePlayMusic(clock.MusicTime());
+  MoveNoteContainer();
+}
+
 float GameController::JumpTo(float time) {
   time = time > 0 ? std::min(time, musicController->GetTotalTimePlay()) : 0;
   for (const Ref<BoxBase>& note : std::exchange(touchedBoxes, {}))

@@ -18,11 +18,14 @@
 
 namespace {
 
-Judge::Body BodyOf(const BoxBase& note) { return {note.boxPosition(), note.sizeY}; }
+// What was pressed is found up to its tail, and a little beyond, so that it ends there and not before.
+Judge::Body BodyOf(const BoxBase& note) {
+  return {note.boxPosition(), note.canTouchLong ? note.sizeY + GameConfig::DEFAULT_BOX_SIZE : note.sizeY};
+}
 
 // A tap is over once it is touched; a hold can be found until it is let go.
 bool CanBeFound(const BoxBase& note, bool isLong, bool release) {
-  return !note.isOpponent && !(note.isTouched && (release || !isLong));
+  return !note.isOpponent && !note.isTouchEnded && !(note.isTouched && (release || !isLong));
 }
 
 template <class T>
@@ -135,7 +138,7 @@ void GameController::HandlePressWithoutNote(Vec3 point, const std::vector<Ref<Bo
 
   CurrentPlayRecord()->AddPressedLane(lane);
   const bool isLane = lane >= 0 && lane < int(defaulBoxPos.size());
-  if (isLane && !HasPassedUntouchedNote()) MissPressButton(lane, isNoteDownToUp);
+  if (isLane && !HasPassedUntouchedNote() && !IsOnEndedHold(point)) MissPressButton(lane, isNoteDownToUp);
 }
 
 // ---- What is where -----------------------------------------------------------------------------------
@@ -215,6 +218,17 @@ bool GameController::HasPassedUntouchedNote() const {
   });
   if (passed) DebugLog::Log("have box miss press " + passed->Object()->name);
   return passed;
+}
+
+// Let go a little early, and pressed once more: that costs nothing.
+bool GameController::IsOnEndedHold(Vec3 point) const {
+  const Vec3 place = ToJudgePoint(point);
+  bool isOn = false;
+  ForEachLiveNote(*this, [&](const BoxBase& note) {
+    if (!note.isOpponent && note.IsLongNote() && note.IsTouchEnd())
+      isOn |= Judge::IsNear(place, BodyOf(note), GetMultiTouchArea());
+  });
+  return isOn;
 }
 
 float GameController::GetMultiTouchArea() const { return Judge::TouchArea(clock.boxSpeed, baseBoxSpeed); }

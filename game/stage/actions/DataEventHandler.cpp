@@ -64,6 +64,7 @@ void DataEventHandler::SetData(Ref<TextAsset> events) { asset = eventJsonV2 = ev
 void DataEventHandler::Frame() {
   const GameController* game = GameController::THIS.Get();
   if (!game || !game->isPlaying() || !EventHandler::ins || listNoteEvents.empty()) return;
+  if (game->clock.LeadInLeft() > 0) return;  // nothing is heard yet
   TriggerEvent(game->musicController->GetCurrentTimePlay());
 }
 

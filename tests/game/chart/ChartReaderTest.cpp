@@ -137,6 +137,7 @@ TEST(ChartReader, WhatIsNoChartSaysWhere) {
       {"{}", "track_1 is no list"},
       {R"({"track_1": [{"notes": [[], [{}, 5]]}]})", "track_1[0].notes[1][1] is no note"},
       {R"({"track_1": [{}, {"notes": [{}]}]})", "track_1[1].notes[0] is no list"},
+      {R"({"bpm": 120, "track_1": [{"notes": "x"}]})", "track_1[0].notes is no list"},
       {R"(["sectionNotes"])", "song.notes is no list"},
       {R"({"song": {"notes": [{"sectionNotes": []}, 5]}})", "song.notes[1] is no section"},
       {R"({"song": {"notes": [{"sectionNotes": [[1000, 2, 0], "x"]}]}})",

@@ -77,6 +77,15 @@ TEST_F(NotesTest, AMissedNoteCostsHealthOnceAndTheNextIsFresh) {
   EXPECT_EQ(game->perfectCount, 1);
 }
 
+// At full speed it comes back before it has faded.
+TEST_F(NotesTest, ANoteUsedAgainIsAsBrightAsANewOne) {
+  game->clock.boxSpeed = 25;
+  Play({{0, 0.5f}, {0, 1.2f}});
+  StepTo(1.15f);
+  EXPECT_EQ(game->boxSquarePool->usedItems.size() + game->boxSquarePool->freeItems.size(), 1u);
+  ForEachLiveNote(*game, [](const BoxBase& note) { EXPECT_EQ(note.icon->color.a, 1); });
+}
+
 // The same note is used again for another lane.
 TEST_F(NotesTest, PicturesMoveOnlyInLanesThatHaveThem) {
   const auto picture = [](const char* name) { return Ref(Resources::Load<Sprite>(name)); };

@@ -41,6 +41,7 @@ class SilentMusic : public MusicController {
     if (gameController->isPlaying() && gameController->clock.LeadInLeft() == 0) time += Time::delta;
   }
   float GetCurrentTimePlay() const override { return time; }
+  void SetTimePlayMusic(float seconds) override { time = seconds; }
   bool CheckEndSong() override { return false; }
   NotePtr GetNextNote(float due) override {
     const NoteList& notes = levelData->boxes;

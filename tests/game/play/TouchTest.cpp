@@ -101,6 +101,54 @@ TEST_F(TouchTest, AHoldLastsAsLongAsTheFinger) {
   EXPECT_EQ(Judged(), "PERFECT PERFECT");
 }
 
+TEST_F(TouchTest, AHoldIsHeldToItsTail) {
+  Play({{0, 1, 1}});
+  StepTo(1);
+  Touch(0, Began, 0);
+  StepTo(1.95f);
+  EXPECT_EQ(game->score, 0);
+  StepTo(2.05f);
+  EXPECT_EQ(game->score, 4 + 3) << "6.25 units count as four taps";
+}
+
+TEST_F(TouchTest, AHoldLetGoEarlyIsNotInTheWayOfTheNextTap) {
+  Play({{0, 1, 1}, {1, 1, 1}, {0, 2.1f}});
+  StepTo(1);
+  Touch(0, Began, 0);
+  Touch(1, Began, 1);
+  StepTo(1.9f);
+  Touch(0, Ended, 0);
+  Touch(1, Ended, 1);
+  StepTo(1.95f);
+  Tap(1);
+  EXPECT_EQ(Judged(), "PERFECT PERFECT") << "nor is it wrong to press it again";
+  StepTo(2.05f);
+  Tap(0);
+  EXPECT_EQ(Judged(), "PERFECT PERFECT PERFECT");
+}
+
+TEST_F(TouchTest, WhatIsHeldWhenTheSongEndsCounts) {
+  Play({{0, 1, 3}});
+  StepTo(1);
+  Touch(0, Began, 0);
+  StepTo(2);
+  game->EndSong();
+  EXPECT_GT(game->score, 4);
+}
+
+TEST_F(TouchTest, MissedNotesDontComeBackWithARevival) {
+  Play({{0, 1}, {1, 1.2f}, {2, 2.2f}});
+  StepTo(1.6f);
+  game->gameState = GameState::GAME_OVER;
+  game->Revival(false);
+  EXPECT_EQ(CountNotes(), 1);
+  game->gameState = GameState::PLAYING;
+  StepTo(2.2f);
+  Tap(2);
+  StepTo(4);
+  EXPECT_EQ(Judged(), "PERFECT miss miss");
+}
+
 TEST_F(TouchTest, NothingIsHeldAfterAPauseWithoutFingers) {
   Play({{0, 1, 2}});
   StepTo(1);

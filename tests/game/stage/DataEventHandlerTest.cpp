@@ -104,6 +104,24 @@ TEST_F(DataEventHandlerTest, EventsFireOnceWhenTheirTimeStepOrBeatHasCome) {
   EXPECT_EQ(feed->GetNextEvent()->startTime, 9);
 }
 
+TEST_F(DataEventHandlerTest, NothingHappensBeforeTheMusic) {
+  SceneObject* asleep = SceneObject::Make("Asleep");
+  asleep->SetActive(false);
+  GameController& game = *asleep->Add<GameController>();
+  GameController::THIS = &game;
+  game.musicController = asleep->Add<MusicController>();
+  game.gameState = GameState::PLAYING;
+  feed->listNoteEvents.resize(1);
+  feed->listNoteEvents[0].noteTag = "first";
+  feed->listNoteEvents[0].startTimes = {0};
+  game.clock.Begin(0);
+  Step(2);
+  EXPECT_EQ(Fired(), "");
+  game.clock.Step(game.clock.timeMoving(), 0);
+  Step();
+  EXPECT_EQ(Fired(), "first ");
+}
+
 TEST_F(DataEventHandlerTest, StepsAndBeatsAsTimes) {
   EXPECT_EQ(feed->GetTimeByCurStep(8), -1);
   feed->listBPMChanged = {{0, 4, 60, 60, 0, 0, 16, 4}, {4, 99, 60, 120, 16, 4, 999, 999}};

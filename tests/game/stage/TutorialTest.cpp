@@ -13,10 +13,6 @@ class TutorialTest : public PlayTest {
     GameController::THIS = game;
     tutorial = game->Object()->Add<TutorialController>();
   }
-  void TearDown() override {
-    GameConfig::Reset();
-    PlayTest::TearDown();
-  }
 
   bool IsWaiting() const { return game->gameState == GameState::PAUSE_TUTORIAL; }
   // Taps through what is explained.
@@ -32,24 +28,27 @@ class TutorialTest : public PlayTest {
 
 }  // namespace
 
-TEST_F(TutorialTest, TheSongWaitsForTheFirstTaps) {
-  Play({{1, 1}, {2, 1}, {0, 3}});
-  Step();
-  EXPECT_EQ(GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL, 0);
+TEST_F(TutorialTest, TheSongWaitsOnTheLineForTheFirstTaps) {
+  game->songID = Song::TutorialId;
+  Play({{1, 1}, {2, 1}, {0, 3, 0, true}, {0, 5}});
   StepTo(0.9f);
   EXPECT_FALSE(IsWaiting());
   Step(60);
   EXPECT_TRUE(IsWaiting());
-  EXPECT_EQ(tutorial->hintObjects.size(), 2u) << "a hand for each note";
-  EXPECT_FLOAT_EQ(tutorial->hintObjects[0]->Position().y, kLine);
+  ASSERT_EQ(tutorial->hints.size(), 2u) << "a hand for each note";
+  EXPECT_FLOAT_EQ(tutorial->hints[0].object->Position().y, kLine);
+  EXPECT_NEAR(game->clock.Position(), 1, 0.001f);
   Tap(1);
-  EXPECT_EQ(GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL, 1);
-  Step(3);
+  Step(60);
   EXPECT_TRUE(IsWaiting()) << "there is the other one";
   Tap(2);
-  Step();
   EXPECT_FALSE(IsWaiting());
-  EXPECT_TRUE(tutorial->hintObjects.empty());
+  EXPECT_TRUE(tutorial->hints.empty());
+  EXPECT_EQ(game->perfectCount, 2) << "whoever taps as told does it well";
+
+  StepTo(2.5f);
+  ForEachLiveNote(*game, [](const BoxBase& note) { EXPECT_TRUE(note.isShowNote); });
+  EXPECT_EQ(GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL, 1);
 }
 
 TEST_F(TutorialTest, EverythingElseIsExplainedOnce) {
@@ -66,7 +65,7 @@ TEST_F(TutorialTest, EverythingElseIsExplainedOnce) {
   game->onMissOrWrongTapBox.Invoke(nullptr);
   EXPECT_FALSE(IsWaiting());
 
-  GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL = 1;
+  tutorial->hasTapped = true;
   Step(200);
   EXPECT_TRUE(tutorial->isOpponentNoteTipShown);
   const Ref<SpriteRenderer> icon = game->boxSquarePool->usedItems.front()->Get<BoxBase>()->icon;
