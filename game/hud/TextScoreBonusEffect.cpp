@@ -35,7 +35,8 @@ void TextScoreBonusEffect::PlayTextEffect(Ref<SceneObject> judgementText, const 
   wordY_ = word_->LocalPosition().y;
   for (const Ref<SceneObject>& each : {gTextBad, gTextCool, gTextGood, gTextPerfect})
     each->SetActive(each == word_);
-  word_->Get<SpriteRenderer>()->sortingOrder = sortingOrder;
+  for (SpriteRenderer* part : word_->GetAllInChildren<SpriteRenderer>(true))
+    part->sortingOrder = sortingOrder;
   if (Canvas* canvas = Canvas::Of(*mainText->Object())) canvas->sortingOrder = sortingOrder;
   mainText->Object()->SetLocalScale({0.5f, 0.5f, 0});
   if (!container) return ShowShort(comboText, color);
@@ -67,7 +68,7 @@ TextScoreBonusEffect::Pose TextScoreBonusEffect::PoseAt(float seconds) {
 void TextScoreBonusEffect::Show(const Pose& pose) {
   const auto place = [&pose](SceneObject* object, float y) {
     object->SetLocalPosition({object->LocalPosition().x, y, object->LocalPosition().z});
-    object->Get<SpriteRenderer>()->color.a = pose.alpha;
+    for (SpriteRenderer* part : object->GetAllInChildren<SpriteRenderer>(true)) part->color.a = pose.alpha;
   };
   place(word_.Get(), wordY_ + pose.word);
   for (size_t i = 0; i < numSprites.size(); ++i) place(numSprites[i]->Object(), digitsY_[i] + pose.digits);
@@ -122,7 +123,8 @@ void TextScoreBonusEffect::Preview() {
   constexpr int kOrder = 200;
   container->SetActive(true);
   gTextPerfect->SetActive(true);
-  gTextPerfect->Get<SpriteRenderer>()->sortingOrder = kOrder;
+  for (SpriteRenderer* part : gTextPerfect->GetAllInChildren<SpriteRenderer>(true))
+    part->sortingOrder = kOrder;
   for (size_t i = 0; i < numSprites.size(); ++i) {
     numSprites[i]->Object()->SetActive(true);
     numSprites[i]->sprite = numSpritesSource[i];

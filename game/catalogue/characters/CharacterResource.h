@@ -27,7 +27,7 @@ class CharacterResource : public Asset {
   std::string avaiableInEventId;  // empty: always there
 
   bool IsGifCharacter() const { return !gifCharacterData.id.empty(); }
-  std::string GetDisplayName() const;
+  virtual std::string GetDisplayName() const;
   bool IsAvaiable() const;  // its event runs, if it has one
   std::vector<Ref<BaseSkill>> Skills() const;
   bool IsVoiceEnabled() const;

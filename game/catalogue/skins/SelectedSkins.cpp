@@ -26,6 +26,14 @@ Routine<Ref<SceneObject>> SelectedSkin::LoadInUse() {
   co_return co_await std::move(loading);
 }
 
+Ref<CustomObjectResource> SelectedNoteResource::GetCustomNote() {
+  const std::string id = Kind().InUseId();
+  DebugLog::Log("Use note: " + id);
+  if (!Collection() || Collection()->collection.empty()) return nullptr;
+  const Ref<CustomObjectResource> skin = Collection()->Find(id);
+  return skin ? skin : Collection()->collection.front();
+}
+
 std::string SelectedSkin::CloudUrl() {
   if (!Kind().cloudUrl->empty()) return *Kind().cloudUrl;
   return Collection() ? Collection()->cloudAssetUrl : "";
@@ -37,7 +45,8 @@ Routine<> SelectedSkin::DownloadCollectionCor() {
   DebugLog::Log("START DOWNLOAD COLLECTION FROM SERVER: " + source.url);
   auto loading = source.Load();
   const Ref<Referable> loaded = co_await std::move(loading);
-  if (auto* collection = LoadedAs<CustomObjectCollection>(loaded)) ApplyDownloadedCollection(collection);
+  auto* collection = LoadedAs<CustomObjectCollection>(loaded);
+  if (collection && !collection->collection.empty()) ApplyDownloadedCollection(collection);
 }
 
 void SelectedSkin::DeleteAllDownloadedAssetFiles() {

@@ -26,13 +26,19 @@ class SelectedSkin : public Component {
   Ref<CustomObjectCollection> collection_;
 };
 
+class SelectedNoteResource : public Singleton<SelectedNoteResource, SelectedSkin> {
+ public:
+  const SkinKind& Kind() const override { return SkinKind::Note; }
+  // The entry in use, else the first one; none in an empty catalogue.
+  Ref<CustomObjectResource> GetCustomNote();
+};
+
 #define SELECTED_SKIN(Keeper, kind)                                  \
   class Keeper : public Singleton<Keeper, SelectedSkin> {            \
    public:                                                           \
     const SkinKind& Kind() const override { return SkinKind::kind; } \
   }
 
-SELECTED_SKIN(SelectedNoteResource, Note);
 SELECTED_SKIN(SelectedHealthBarResource, HealthBar);
 SELECTED_SKIN(SelectedTouchEffectResource, TouchEffect);
 SELECTED_SKIN(SelectedComboTextResource, ComboText);

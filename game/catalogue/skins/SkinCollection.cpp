@@ -2,6 +2,7 @@
 
 #include "engine/core/Unicode.h"
 #include "game/basis/GameConfig.h"
+#include "game/foundation/text/TextTranslator.h"
 #include "game/save/PlayerStorage.h"
 
 REGISTER(CustomObjectResource);
@@ -48,6 +49,10 @@ const SkinKind SkinKind::CountDownStartGame{"countdownstartgame/CountDownStartGa
                                             "countdown-",
                                             PlayerStorage::DEFAULT_COUNT_DOWN_START_GAME,
                                             &GameConfig::COUNT_DOWN_START_GAME_ENABLE};
+
+std::string CustomObjectResource::GetDisplayName() const {
+  return Translated(CharacterResource::GetDisplayName());
+}
 
 Ref<CustomObjectResource> CustomObjectCollection::Find(const std::string& id) const {
   for (const auto& skin : collection)

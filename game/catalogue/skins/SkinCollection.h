@@ -8,7 +8,10 @@
 #include "game/catalogue/characters/CharacterResource.h"
 
 // One skin. Its template is the asset of its id: in a bundle from the web, or built in.
-class CustomObjectResource : public CharacterResource {};
+class CustomObjectResource : public CharacterResource {
+ public:
+  std::string GetDisplayName() const override;  // in the player's language
+};
 
 class CustomObjectCollection : public Asset {
  public:

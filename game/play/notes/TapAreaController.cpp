@@ -57,6 +57,17 @@ void TapAreaController::UpdateTransparent(float alpha) {
     for (const Ref<SpriteRenderer>& note : *layer) note->color.a = alpha;
 }
 
+void TapAreaController::SetLaneColors(const std::vector<Color>& colors) {
+  for (size_t i = 0; i < sNotesLayer1.size(); ++i) {
+    // With all its pictures, where it has an animator of its own.
+    SceneObject* arrow = sNotesLayer1[i]->Object();
+    const Animator* moving = arrow->GetInParents<Animator>();
+    if (moving && moving->Object()->Parent() == Object()) arrow = moving->Object();
+    for (SpriteRenderer* part : arrow->GetAllInChildren<SpriteRenderer>(true))
+      part->color = colors[i % colors.size()].WithAlpha(part->color.a);
+  }
+}
+
 // ---- Drawing order -----------------------------------------------------------------------------------
 
 namespace {

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Math.h"
 #include "engine/scene/Component.h"
 
 class Animator;
@@ -28,6 +29,7 @@ class TapAreaController : public Component {
   void StartLongTouchAnim(int lane, bool noteUp);
   void EndLongTouchAnim(int lane, bool noteUp);
   void UpdateTransparent(float alpha);
+  void SetLaneColors(const std::vector<Color>& colors);  // of the arrows, and how they light up
 
   // ---- Drawing order: record it first, then move a layer as a whole ----
   void PrepareSortingOrderLayer();

@@ -124,10 +124,7 @@ void GameController::UseNoteColors() {
   for (const Ref<SceneObject>& note : {boxSquarePrefab, boxSquareLongPrefab})
     if (auto* box = note ? note->Get<BoxBase>() : nullptr) box->customColors = colors;
   for (const Ref<TapAreaController>& row : {tapAreaController, tapAreaController2})
-    for (size_t i = 0; row && i < row->sNotesLayer1.size(); ++i) {
-      Color& color = row->sNotesLayer1[i]->color;
-      color = colors[i % 4].WithAlpha(color.a);
-    }
+    if (row) row->SetLaneColors(colors);
 }
 
 Ref<SceneObject> GameController::MakeRow(const Ref<SceneObject>& original, float y) {

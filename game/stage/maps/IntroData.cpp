@@ -17,11 +17,12 @@ void IntroData::Show(int step, float fadeTime) {
   const Ref<AudioClip> sounds[] = {intro3Clip, intro2Clip, intro1Clip, introGoClip};
   if (sounds[step - 1]) AudioManager2::Instance()->PlaySFX(sounds[step - 1]);
 
-  auto* picture = pictures[step - 1] ? pictures[step - 1]->Get<SpriteRenderer>() : nullptr;
-  if (!picture) return;
-  Tweens::Kill(picture->Self());
-  picture->color.a = 1;
-  if (fadeTime > 0) Tweens::Fade(*picture, 0, fadeTime).Ease(Ease::InOutCubic);
+  if (!pictures[step - 1]) return;
+  for (SpriteRenderer* part : pictures[step - 1]->GetAllInChildren<SpriteRenderer>(true)) {
+    Tweens::Kill(part->Self());
+    part->color.a = 1;
+    if (fadeTime > 0) Tweens::Fade(*part, 0, fadeTime).Ease(Ease::InOutCubic);
+  }
 }
 
 void IntroData::Preview() { StartRoutine(PreviewRoutine()); }

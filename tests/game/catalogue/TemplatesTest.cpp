@@ -10,7 +10,8 @@ using TemplatesTest = GameTest;
 
 TEST_F(TemplatesTest, FindAllThatTheyName) {
   int count = 0;
-  for (const char* folder : {"Prefabs", "Stages", "chars", "characters"}) {
+  for (const char* folder : {"Prefabs", "Stages", "chars", "characters", "notes", "healthbars",
+                             "toucheffects", "combotexts", "ComboTextEachTurns", "countdownstartgame"}) {
     for (const fs::directory_entry& file : fs::recursive_directory_iterator(fs::path("assets") / folder)) {
       if (file.path().extension() != ".json") continue;
       const fs::path path = fs::relative(file.path(), "assets").replace_extension();

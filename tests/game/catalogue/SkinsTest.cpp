@@ -1,0 +1,89 @@
+// Every skin that ships is found by its stored id, and songs can be played with it.
+
+#include <set>
+
+#include "engine/assets/Resources.h"
+#include "engine/scene/Scenes.h"
+#include "game/catalogue/characters/Skills.h"
+#include "game/catalogue/skins/SelectedSkins.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/hud/ComboTextEffect.h"
+#include "game/hud/TextScoreBonusEffect.h"
+#include "game/hud/bars/HealthBar.h"
+#include "game/play/song/GameController.h"
+#include "game/save/PlayerStorage.h"
+#include "game/stage/maps/IntroData.h"
+#include "game/stage/maps/MapData.h"
+#include "tests/game/GameTest.h"
+
+class SkinsTest : public GameTest {
+ protected:
+  void SetUp() override {
+    GameTest::SetUp();
+    keepers = {SelectedNoteResource::Instance(),
+               SelectedHealthBarResource::Instance(),
+               SelectedTouchEffectResource::Instance(),
+               SelectedComboTextResource::Instance(),
+               SelectedComboTextEachTurnResource::Instance(),
+               SelectedCountDownStartGameResource::Instance()};
+  }
+  void TearDown() override {
+    for (const Log::Line& line : log.Lines()) EXPECT_EQ(line.level, Log::Level::Info) << line.text;
+    AutoPlaySkill::TRIGGERED_AUTO_PLAY = false;
+    GameTest::TearDown();
+  }
+
+  std::vector<SelectedSkin*> keepers;
+};
+
+TEST_F(SkinsTest, ThereIsSomethingToSaveCoinsFor) {
+  for (SelectedSkin* keeper : keepers) {
+    SCOPED_TRACE(keeper->Kind().catalogue);
+    const auto& skins = keeper->Collection()->collection;
+    ASSERT_GE(skins.size(), 5u);
+    EXPECT_EQ(skins[0]->id, keeper->Kind().defaultId);
+    std::set<std::string> ids;
+    for (const Ref<CustomObjectResource>& skin : skins) {
+      SCOPED_TRACE(skin->id);
+      EXPECT_TRUE(ids.insert(skin->id).second);
+      EXPECT_TRUE(skin->iconSprite);
+      EXPECT_FALSE(skin->GetDisplayName().empty());  // an error, too, if it isn't translated
+      EXPECT_TRUE(skin->IsDownloaded());
+      if (skin->coin > 0) EXPECT_TRUE(skin->coin >= 100 && skin->coin <= 400);
+      if (skin == skins[0]) EXPECT_EQ(skin->coin, 0);
+    }
+  }
+}
+
+// One of each kind at a time, through count-in, hits, holds and the end of a turn.
+TEST_F(SkinsTest, EachIsPlayedWith) {
+  auto* level = SceneObject::Make("Level")->Add<LevelController>();
+  auto song = std::make_shared<Song>();
+  song->id = song->songName = "freshice";
+  song->gameType = GameType::Vesk;
+  level->listSong = {song};
+  for (size_t i = 0; i < 5; ++i) {
+    SCOPED_TRACE(i);
+    std::vector<std::string> chosen;
+    for (SelectedSkin* keeper : keepers) {
+      chosen.push_back(keeper->Collection()->collection[i]->id);
+      PlayerStorage::SetInUse(keeper->Kind().prefix, chosen.back());
+    }
+    Scenes::Load("Game");
+    Step();
+    const Ref<GameController> game = GameController::THIS;
+    AutoPlaySkill::TRIGGERED_AUTO_PLAY = true;
+    for (int frame = 0; frame < 60 * 60 && game->clock.Position() < 20; ++frame) Step();
+    EXPECT_GE(game->perfectCount, 10);
+
+    if (i == 0) continue;  // the game's own
+    const MapData& map = *game->mapData;
+    EXPECT_EQ(SelectedNoteResource::Instance()->GetCustomNote()->id, chosen[0]);
+    EXPECT_EQ(map.shortNote, Resources::Load<SceneObject>("notes/" + chosen[0] + "/ShortNote"));
+    EXPECT_EQ(game->healthBar->Object()->name, chosen[1] + "(Clone)");
+    EXPECT_EQ(map.tapEffect->name, chosen[2]);
+    EXPECT_EQ(map.textScoreBonusEffect->Object()->name, chosen[3]);
+    EXPECT_EQ(map.comboTextEachTurnEffect->Object()->name, chosen[4]);
+    EXPECT_EQ(map.introAsset->Object()->name, chosen[5] + "(Clone)");
+  }
+}
