@@ -74,6 +74,7 @@ void Engine::Frame(float seconds) {
   world.LateFrame();
 
   OnStage::Run(Stage::Layout);
+  OnStage::Run(Stage::Save);
   OnStage::Run(Stage::Picture);
   OnStage::Run(Stage::FrameEnd);
 

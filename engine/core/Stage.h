@@ -6,14 +6,15 @@
 // In this order. Between them the scene's own callbacks run: FixedStep before Fixed, then Start and Frame,
 // LateFrame after Animate.
 enum class Stage {
-  Devices,   // the window feeds what it heard since the last frame
-  Input,     // that becomes this frame's touches and keys
-  Touch,     // the interface sends what was touched
-  Fixed,     // after each FixedStep: as often in a frame as its time asks for
-  Tweens,    // after every Frame
+  Devices,  // the window feeds what it heard since the last frame
+  Input,    // that becomes this frame's touches and keys
+  Touch,    // the interface sends what was touched
+  Fixed,    // after each FixedStep: as often in a frame as its time asks for
+  Tweens,   // after every Frame
   Routines,
   Animate,   // animation controllers, flipbooks, particles
   Layout,    // after every LateFrame
+  Save,      // what changed in this frame reaches the disk before anybody sees it
   Picture,   // draw, where somebody looks
   FrameEnd,  // routines that wait for the frame's end
 };

@@ -128,7 +128,7 @@ void SaveBackup(std::string text) {
   });
 }
 
-OnStage save(Stage::FrameEnd, [] {
+OnStage save(Stage::Save, [] {
   if (state.isChanged) Preferences::Save();
 });
 OnReset reset([] {

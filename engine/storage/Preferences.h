@@ -1,6 +1,7 @@
 #pragma once
 // Small values that the game remembers, by key: one whole number, number or text each. Reading a key as
-// another kind gives the fallback. Changes are on the disk by the end of the frame.
+// another kind gives the fallback. The changes of a frame reach the disk together, before that frame is
+// drawn: after a kill either all of them are there or none.
 
 #include <string>
 #include <string_view>
@@ -18,7 +19,7 @@ bool Has(std::string_view key);
 void Delete(std::string_view key);
 void DeleteAll();
 
-// At once in place of at the end of the frame.
+// At once: splits the changes of this frame in two.
 void Save();
 
 }  // namespace Preferences

@@ -82,13 +82,8 @@ void GameResultSceneController::OnBtnNextClick() {
 
 void GameResultSceneController::OnBtnClearWeekClick() {
   if (isLeaving_) return;
-  ClearWeek();
+  Level().ClearWeek();
   NextLevel();
-}
-
-void GameResultSceneController::ClearWeek() {
-  if (!isWeekPaid_) Level().ClearWeek();
-  isWeekPaid_ = true;
 }
 
 void GameResultSceneController::NextLevel() {

@@ -47,7 +47,6 @@ class GameResultSceneController : public SceneController {
   void NextLevelCorFinish();
   void AllowActiveScene() override;
   bool IsLeaving() const { return isLeaving_; }
-  void ClearWeek();  // pays for it, once
 
   FIELDS_OF(SceneController, gGameResult, gGameOver, gWeekClear, gWeekClearXmas, itemBoostUseAutoPopup,
             itemGhostTappingBoostUseAutoPopup, itemLuckyStarBoostUseAutoPopup)
@@ -64,5 +63,4 @@ class GameResultSceneController : public SceneController {
   Routine<> ReplayWithAdsCor();
 
   bool isLeaving_ = false;
-  bool isWeekPaid_ = false;
 };

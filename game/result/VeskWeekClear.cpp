@@ -5,6 +5,7 @@
 #include "engine/core/Unicode.h"
 #include "engine/ui/Text.h"
 #include "game/basis/TextUtil.h"
+#include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/text/TextTranslator.h"
@@ -14,17 +15,6 @@
 #include "game/save/SaveStore.h"
 
 REGISTER(VeskWeekClear);
-
-// Whatever the player does next, the week is cleared.
-void VeskWeekClear::Start() {
-  LevelController& level = *LevelController::ins;
-  if (level.isTryWeek) return;
-  level.SetWeekCompleteStatus(level.gameMode, level.currentWeek, 1);
-  const int next = LevelController::GetNextWeekCanUnlock(level.currentWeek);
-  if (level.IsWeekUnlocked(level.gameMode, next)) return;
-  newWeek_ = level.GetWeekSong(next);
-  if (!newWeek_.empty()) level.UnlockWeek(next, level.gameMode);
-}
 
 void VeskWeekClear::Enable() {
   if (!isShown) StartRoutine(ShowWeek());
@@ -36,6 +26,7 @@ Routine<> VeskWeekClear::ShowWeek() {
   // Whoever goes on at once changes them.
   const SongPtr song = level.GetCurrentSong();
   const int score = level.weekScore;
+  const SongList newWeek = DataTransaction::Instance()->openedWeek;
   txtResult->text = "";
   gUnlockWeek->SetActive(false);
   co_await Seconds(1.5f);
@@ -52,11 +43,11 @@ Routine<> VeskWeekClear::ShowWeek() {
   co_await Seconds(0.5f);
 
   ShowCoins();
-  if (!newWeek_.empty()) {
+  if (!newWeek.empty()) {
     click();
     std::string songs;
-    for (const SongPtr& each : newWeek_) songs += (songs.empty() ? "" : " - ") + each->songName;
-    txtResult2->text = "<color=#FBEF73>" + ToUpper(newWeek_[0]->singer) + "</color>\n" + songs;
+    for (const SongPtr& each : newWeek) songs += (songs.empty() ? "" : " - ") + each->songName;
+    txtResult2->text = "<color=#FBEF73>" + ToUpper(newWeek[0]->singer) + "</color>\n" + songs;
     gUnlockWeek->SetActive(true);
     co_await Seconds(0.5f);
   }
@@ -64,9 +55,8 @@ Routine<> VeskWeekClear::ShowWeek() {
 }
 
 void VeskWeekClear::ShowCoins() {
-  GameResultSceneController::ins->ClearWeek();
   if (!coinRewardInfo) return;
-  const int bonus = LevelController::ins->GetCoinBonusWhenClearWeek();
+  const int bonus = DataTransaction::Instance()->weekCoinBonus;
   coinRewardInfo->Object()->SetActive(bonus > 0);
   if (bonus < 1) return;
   coinRewardInfo->SetInfo(bonus, 1);
@@ -74,6 +64,5 @@ void VeskWeekClear::ShowCoins() {
 }
 
 void VeskWeekClear::OnBtnHomeClick() {
-  GameResultSceneController::ins->ClearWeek();
   GameResultSceneController::ins->OnBtnHomeClick();
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/catalogue/songs/Song.h"
 
 class CoinAnimationController;
 class CoinRewardInfo;
@@ -17,7 +16,6 @@ class VeskWeekClear : public Component {
   Ref<CoinRewardInfo> coinRewardInfo;  // both may be missing
   Ref<CoinAnimationController> coinAnimationController;
 
-  void Start() override;
   void Enable() override;
   void OnBtnHomeClick();
 
@@ -27,6 +25,4 @@ class VeskWeekClear : public Component {
  private:
   Routine<> ShowWeek();
   void ShowCoins();
-
-  SongList newWeek_;  // its songs
 };

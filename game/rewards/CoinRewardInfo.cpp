@@ -14,8 +14,8 @@
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/rewards/Gacha.h"
+#include "game/rewards/Grant.h"
 #include "game/rewards/ResultRules.h"
-#include "game/save/SaveStore.h"
 
 REGISTER(CoinRewardInfo);
 
@@ -53,7 +53,7 @@ void CoinRewardInfo::OnBoostCoin() {
   numCoinBoosted = std::max(0, TruncToInt((Rate() - 1) * float(coinAmount)));
   const auto onSuccess = [this] {
     isBoosted = true;
-    SaveStore::AddCoins(numCoinBoosted);
+    Grant{.coins = numCoinBoosted}.Give();
     boostCoinButton->SetActive(false);
     coinText->text = std::to_string(coinAmount + numCoinBoosted);
     Analytics::Design("Coin:GetMore:WatchAds");

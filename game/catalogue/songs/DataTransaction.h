@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "game/basis/Singleton.h"
+#include "game/catalogue/songs/Song.h"
 #include "game/foundation/activity/PlayRecord.h"
 
 class FinishedSongActivity;
@@ -42,6 +43,8 @@ class DataTransaction : public Singleton<DataTransaction> {
   int coinBonus = 0;
   int xCoinTimes = 1;
   std::vector<GachaItemData> listGachaItemRewards;
+  int weekCoinBonus = 0;  // of the story week that ended with it …
+  SongList openedWeek;    // … and the songs of the one that this opened
 
   // ---- A new best rating in free play, for the song list ----
   std::string songIdNewRatingFreePlay;

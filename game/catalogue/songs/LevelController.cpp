@@ -106,6 +106,7 @@ void LevelController::StartGame(GameMode mode, std::string levelId, bool isTryWe
   ContinueGame(mode, levelId, isTryWeek);
   currentScore = weekScore = 0;
   lastScoredWeek = -1;
+  isWeekPaid = false;
 }
 
 void LevelController::ContinueGame(GameMode mode, std::string levelId, bool isTryWeek) {

@@ -59,9 +59,10 @@ class LevelController : public Component {
   bool isCustomSong = false;  // any of them changed
 
   // ---- Running scores ----
-  int currentScore = 0;    // since the last StartGame
-  int weekScore = 0;       // of the current week
-  int lastScoredWeek = 0;  // -1: none
+  int currentScore = 0;     // since the last StartGame
+  int weekScore = 0;        // of the current week
+  int lastScoredWeek = 0;   // -1: none
+  bool isWeekPaid = false;  // in this run through it
 
   // ---- From scene to scene ----
   std::string screenId;    // what a promotional link leads to …
@@ -161,7 +162,7 @@ class LevelController : public Component {
   static std::string GetNextWeekIdCanUnlock(int week);
   static void CheckAndUnlockNextWeek(int week);
   int GetCoinBonusWhenClearWeek() const;
-  void ClearWeek();
+  void ClearWeek();  // on to the next one
 
   // ---- Scores ----
   void AddScore(int score, bool isPartialPlay);

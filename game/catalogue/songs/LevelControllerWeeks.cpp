@@ -237,5 +237,5 @@ int LevelController::GetCoinBonusWhenClearWeek() const {
 void LevelController::ClearWeek() {
   weekScore = 0;
   lastScoredWeek = -1;
-  SaveStore::AddCoins(GetCoinBonusWhenClearWeek());
+  isWeekPaid = false;
 }

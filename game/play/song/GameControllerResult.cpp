@@ -16,6 +16,8 @@
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"
 #include "game/rewards/Gacha.h"
+#include "game/rewards/Grant.h"
+#include "game/rewards/WeekClear.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
 #include "game/stage/maps/MapData.h"
@@ -89,6 +91,7 @@ void GameController::WriteSongResult(GameResultType result) {
   }
   data.listGachaItemRewards.clear();
   GrantCoinBonus(result);
+  RewardClearedWeek();
   SubmitPlayerPP(result);
 }
 
@@ -104,7 +107,7 @@ void GameController::GrantCoinBonus(GameResultType result) {
   data.coinBonus = 0;
   if (!IsPlayedForReal()) return;
   data.coinBonus = ComputeCoinBonus(result);
-  SaveStore::AddCoins(data.coinBonus);
+  Grant{.coins = data.coinBonus}.Give();
   GrantGachaItemBonus(result);
 }
 
@@ -141,7 +144,7 @@ void GameController::GrantGachaItemBonus(GameResultType result) {
   for (const Ref<GachaMaster>& gacha : gachas->GetActiveGachaMasters()) {
     if (!gacha->itemRequire) continue;
     const int count = Random::Int(1, GameConfig::MAX_NUM_ITEM_BONUS_EACH_SONG);
-    SaveStore::AddGachaItem(gacha->itemRequire->id, count);
+    Grant{.tickets = {{gacha->itemRequire->id, count}}}.Give();
     rewards.push_back({gacha->itemRequire, count});
   }
 }

@@ -9,6 +9,7 @@
 #include "game/result/VeskGameResult.h"
 #include "game/rewards/BoostOffer.h"
 #include "game/rewards/CoinRewardInfo.h"
+#include "game/rewards/WeekClear.h"
 #include "game/save/SaveStore.h"
 #include "tests/game/catalogue/LevelTest.h"
 
@@ -23,6 +24,7 @@ class GameResultTest : public LevelTest {
     DataTransaction& result = *DataTransaction::Instance();
     result.InitDataForTestCase();
     result.gameResult = isWin ? GameResultType::WIN : GameResultType::LOSE;
+    RewardClearedWeek();
     Scenes::Load("GameResult");
     Step(10, 0.1f);
     scene = GameResultSceneController::ins.Get();
@@ -89,13 +91,14 @@ TEST_F(GameResultTest, AWonSongStartsAnewAtOnce) {
 }
 
 TEST_F(GameResultTest, AClearedWeekPaysOnceAndOpensTheNext) {
-  Finish(GameMode::StoryMode, "a2", true);
   const int before = SaveStore::GetCoins();
+  Finish(GameMode::StoryMode, "a2", true);
   const int bonus = level->GetCoinBonusWhenClearWeek();
-  Press("Result/Buttons/Next");
-  Step(50, 0.1f);
+  EXPECT_EQ(SaveStore::GetCoins(), before + bonus);  // whatever the player does now
   EXPECT_TRUE(SaveStore::IsWeekComplete(GameMode::StoryMode, "a"));
   EXPECT_TRUE(SaveStore::IsWeekUnlocked(GameMode::StoryMode, "b"));
+  Press("Result/Buttons/Next");
+  Step(50, 0.1f);
   EXPECT_EQ(Scenes::Find("Canvas/Screen/WeekClear/Body/Lines")->Get<Text>()->Plain(),
             "SINGER A - NORMAL\nScore:1,200 - High score: 1,200");
   EXPECT_EQ(Scenes::Find("Canvas/Screen/WeekClear/Body/Next/NewWeek/Songs")->Get<Text>()->Plain(),
@@ -105,6 +108,19 @@ TEST_F(GameResultTest, AClearedWeekPaysOnceAndOpensTheNext) {
   Step(10, 0.1f);
   EXPECT_EQ(SaveStore::GetCoins(), before + bonus);
   EXPECT_EQ(level->GetCurrentSong()->id, "b1");
+}
+
+TEST_F(GameResultTest, AWeekPaysOnceInEachRunThroughIt) {
+  SaveStore::SetCoins(0);
+  Finish(GameMode::StoryMode, "a2", true);
+  const int bonus = SaveStore::GetCoins();
+  ASSERT_GT(bonus, 0);
+  level->ReplaySong();
+  RewardClearedWeek();
+  EXPECT_EQ(SaveStore::GetCoins(), bonus);
+  EXPECT_EQ(DataTransaction::Instance()->weekCoinBonus, 0);
+  Finish(GameMode::StoryMode, "a2", true);
+  EXPECT_EQ(SaveStore::GetCoins(), 2 * bonus);
 }
 
 TEST_F(GameResultTest, OtherSongsAreOfferedOnceEach) {

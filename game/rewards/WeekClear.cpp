@@ -1,0 +1,36 @@
+#include "game/rewards/WeekClear.h"
+
+#include "game/catalogue/songs/DataTransaction.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/rewards/Grant.h"
+
+static void OpenNextWeek(LevelController& level) {
+  const int next = LevelController::GetNextWeekCanUnlock(level.currentWeek);
+  if (level.IsWeekUnlocked(level.gameMode, next)) return;
+  DataTransaction::Instance()->openedWeek = level.GetWeekSong(next);
+  if (!DataTransaction::Instance()->openedWeek.empty()) level.UnlockWeek(next, level.gameMode);
+}
+
+static bool IsEventWeekOver(const LevelController& level) {
+  const SongPtr next = level.GetNextSong();
+  return level.gameMode == GameMode::EventMode && !level.isBotPlay &&
+         (!next || next->week > level.currentWeek);
+}
+
+void RewardClearedWeek() {
+  DataTransaction& result = *DataTransaction::Instance();
+  LevelController& level = *LevelController::ins;
+  result.weekCoinBonus = 0;
+  result.openedWeek.clear();
+  if (!result.IsWin()) return;
+  if (IsEventWeekOver(level)) LevelController::SetCurrentWeekUnlock(level.currentWeek + 1);
+  if (!level.IsClearWeek()) return;
+  if (!level.isTryWeek) {
+    level.SetWeekCompleteStatus(level.gameMode, level.currentWeek, 1);
+    OpenNextWeek(level);
+  }
+  if (level.isWeekPaid) return;
+  level.isWeekPaid = true;
+  result.weekCoinBonus = level.GetCoinBonusWhenClearWeek();
+  Grant{.coins = result.weekCoinBonus}.Give();
+}
