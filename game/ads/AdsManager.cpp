@@ -9,8 +9,10 @@
 #include "engine/services/Analytics.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
-#include "game/catalogue/songs/GameStatic.h"
 #include "game/foundation/overlay/AlphaLoading.h"
+#include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/scene/SceneController.h"
+#include "game/foundation/text/TextTranslator.h"
 #include "game/save/SaveStore.h"
 #include "game/save/SettingController.h"
 
@@ -86,13 +88,15 @@ void AdsManager::Wake() {
   if (ins) return DestroyLater(Object());
   ins = this;
   Scenes::KeepForever(Object());
+  SettingController::onVolumeChange.Add(Bind([this](float) { UpdateVolume(); }));
+  SceneController::interlude = [](Callback goOn) { ShowBetween(false, goOn); };
 }
 
 void AdsManager::Init(bool) {
   if (isInitAds) return;
   AdNetwork::Get().onNews =
       Bind([this](AdKind kind, AdNews news, const std::string& reason) { OnNews(kind, news, reason); });
-  adsRemoved = GameStatic::isRemoveAds();
+  adsRemoved = SaveStore::IsAdsRemoved();
   for (const auto& [name, kind] : NamesOf(AdKind{}).All())
     if (AdKind(kind) != AdKind::AppOpen) Request(AdKind(kind));
   isInitAds = true;
@@ -259,6 +263,16 @@ void AdsManager::ShowRewardedAd(Callback onSuccess, Callback onFail, Callback on
   AlphaLoading::Instance()->StartLoading(kFade);
   hideBannerView(true);
   lastTimeShowAdsReward = Now();
+}
+
+void AdsManager::AskForReward(Callback onSuccess, Callback onFail, Callback onSkip) {
+  const auto noAd = [onFail] {
+    DebugLog::Log("No ads avaiable now");
+    ToastManager::Instance()->showToast(
+        Translated("No ads or network is not available, please try again later"));
+    if (onFail) onFail();
+  };
+  ins ? ins->ShowRewardedAd(std::move(onSuccess), noAd, std::move(onSkip)) : noAd();
 }
 
 void AdsManager::ShowRewardedInterstitialAd(Callback onSuccess, Callback onFail, Callback onSkip) {

@@ -35,6 +35,8 @@ class AdsManager : public Component {
   // One that the player has asked for. Exactly one of the three is called.
   void ShowRewardedAd(Callback onSuccess, Callback onFail = {}, Callback onSkip = {},
                       bool hideLoading = true);
+  // The same where there may be no ads at all. That there is none, the player is told.
+  static void AskForReward(Callback onSuccess, Callback onFail = {}, Callback onSkip = {});
   void ShowRewardedInterstitialAd(Callback onSuccess, Callback onFail = {}, Callback onSkip = {});
   bool IsRewardedInterstitialAdReady();
 

@@ -2,11 +2,10 @@
 #include "engine/scene/Scenes.h"
 #include "engine/services/Analytics.h"
 #include "game/ads/AdsManager.h"
-#include "game/ads/BannerArea.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
-#include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/scene/SceneController.h"
+#include "game/foundation/widgets/BannerArea.h"
 #include "game/save/SaveStore.h"
 
 static bool IsBannerWantedInGame() {
@@ -19,8 +18,7 @@ void AdsManager::SetBanner(bool shown) {
 }
 
 void AdsManager::showBannerView(bool checkGameScene) {
-  const bool isInGame = LevelController::ins && Scenes::ActiveName() == LevelController::GetSceneGameName();
-  if (checkGameScene && isInGame && !IsBannerWantedInGame()) {
+  if (checkGameScene && SceneController::IsSongScene(Scenes::ActiveName()) && !IsBannerWantedInGame()) {
     DebugLog::Log("Skip show banner ads in game because of config");
     return;
   }

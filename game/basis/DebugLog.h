@@ -5,6 +5,8 @@
 
 namespace DebugLog {
 
+inline bool isOn = false;  // the debug mode
+
 void Log(const std::string& message);
 void LogWarning(const std::string& message);
 void LogError(const std::string& message);

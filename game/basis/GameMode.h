@@ -15,3 +15,34 @@ NAMED_ENUM(NoteDirection, UP_TO_DOWN, DOWN_TO_UP)
 
 // "-easy", "" for normal, "-hard", "-hell": how files of a difficulty end.
 std::string GetDifficultySuffix(DifficultyMode difficulty);
+
+// ---- What sets the modes apart, a row each ----
+
+enum ModeTrait : unsigned {
+  IsStory = 1 << 0,
+  IsWide = 1 << 1,          // in landscape
+  IsFreePlay = 1 << 2,      // after a song the player may choose any other
+  HasSuggestions = 1 << 3,  // the result offers more songs
+  HasSongOptions = 1 << 4,
+  HasPractice = 1 << 5,  // offered after a lost song
+  HasGhostTapping = 1 << 6,
+  HasLuckyStar = 1 << 7,
+  HasStageDamage = 1 << 8,  // what happens on a stage changes the player's health
+  EndsEvent = 1 << 9,       // whoever goes back to the menu has left the event
+};
+
+// Which songs a mode lists.
+enum class SongSource { All, Story, NoteUp, Event, CharacterTest, Pages, LastList };
+
+struct GameModeInfo {
+  GameMode mode;
+  const char* scene;
+  const char* challengeScene = "GameChallenge";  // for challenges that are played in this way
+  SongSource songs = SongSource::All;
+  const char* keyPrefix = "";  // of stored scores
+  unsigned traits = 0;
+
+  bool Has(ModeTrait trait) const { return traits & trait; }
+};
+
+const GameModeInfo& InfoOf(GameMode mode);

@@ -6,6 +6,7 @@
 #include <unordered_set>
 
 #include "engine/core/Numbers.h"
+#include "engine/core/Split.h"
 #include "engine/core/Trim.h"
 
 namespace {
@@ -24,14 +25,6 @@ using Lines = std::vector<std::string>;
 bool Has(std::string_view text, std::string_view part) { return text.find(part) != text.npos; }
 
 bool IsBlank(char c) { return c == ' ' || c == '\t' || c == '\r' || c == '\n' || c == '\v' || c == '\f'; }
-
-Lines Split(std::string_view text, std::string_view separator) {
-  Lines parts;
-  for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + separator.size()))
-    parts.emplace_back(text.substr(0, end));
-  parts.emplace_back(text);
-  return parts;
-}
 
 std::string NormaliseSpaces(std::string_view text) {
   std::string result;

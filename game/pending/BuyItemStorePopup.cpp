@@ -1,3 +1,3 @@
-#include "game/menus/hub/BuyItemStorePopup.h"
+#include "game/rewards/BuyItemStorePopup.h"
 
 void BuyItemStorePopup::Show(Ref<BoostItem>, std::function<void()>, std::function<void()>) {}

@@ -1,3 +1,3 @@
-#include "game/modes/TextGameController.h"
+#include "game/stage/TextGameController.h"
 
 void TextGameController::Play(int) {}

@@ -9,6 +9,7 @@
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/catalogue/songs/DataTransaction.h"
+#include "game/catalogue/songs/EnterGame.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/activity/GameActivityCenter.h"
 #include "game/foundation/audio/AudioManager2.h"
@@ -96,17 +97,11 @@ void GameResultSceneController::NextLevel() {
   const SongPtr next = isTest ? nullptr : level.NextSong();
   if (!next || next == played) return OnBtnHomeClick();  // it was the last one
   isLeaving_ = true;
-  if (level.gameMode == GameMode::FreePlayNoteUp && !next->IsNoteUpUnlocked(GameMode::FreePlay))
-    level.SetGameMode(GameMode::FreePlay);
-  if (level.CanUnlockSong()) SaveStore::SetSongUnlocked(GameMode::FreePlay, next->id, 1);
   StartRoutine(EnterSongCor(next));
 }
 
 Routine<> GameResultSceneController::EnterSongCor(SongPtr song) {
-  const LevelController& level = Level();
-  const bool isStory = level.IsStoryMode();
-  auto entering =
-      EnterGameCor(song, level.gameMode, level.gameDifficultMode, isStory && level.isTryWeek, isStory);
+  auto entering = EnterGameCor(this, RequestNextSong(song));
   co_await std::move(entering);
   isLeaving_ = false;  // it can't be played: other ways are open again
 }
@@ -125,14 +120,7 @@ Routine<> GameResultSceneController::BackToMenuCor() {
   co_await Seconds(SceneLoadingIcon::Instance()->animTime);
   LevelController& level = Level();
   const std::string menu = level.gameMode == GameMode::EventMode ? SCENE_EVENT_REGULAR : SCENE_MODE_SELECT();
-  switch (level.gameMode) {
-    case GameMode::TilesHopFreePlay:
-    case GameMode::FreePlayShottingGame:
-    case GameMode::CharacterTest:
-    case GameMode::CharacterTestV2:
-    case GameMode::Food: level.eventId = ""; break;
-    default: break;
-  }
+  if (InfoOf(level.gameMode).Has(EndsEvent)) level.eventId = "";
   AdsManager::ShowBetween(true, [menu] { Scenes::Load(menu); });
 }
 

@@ -4,20 +4,15 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Tween.h"
-#include "engine/services/Analytics.h"
 #include "engine/services/Phone.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdsManager.h"
-#include "game/basis/DebugLog.h"
-#include "game/basis/GameClock.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/DataTransaction.h"
-#include "game/catalogue/songs/GameStatic.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/SceneLoadingIcon.h"
-#include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/NumberRunning.h"
 #include "game/menus/songs/SongUI.h"
@@ -26,6 +21,8 @@
 #include "game/result/GameResultSceneController.h"
 #include "game/rewards/CoinRewardInfo.h"
 #include "game/rewards/ResultRules.h"
+#include "game/rewards/SongShop.h"
+#include "game/save/GameClock.h"
 #include "game/save/SaveStore.h"
 
 REGISTER(VeskGameResult);
@@ -45,13 +42,6 @@ void PlayMusic(const Ref<AudioClip>& clip) {
 bool IsLocked(const SongPtr& song) { return song && !SaveStore::IsSongUnlocked(Level().gameMode, *song); }
 std::string AdsText(const Song& song) {
   return "x" + std::to_string(ResultRules::AdsStillNeeded(song, Level().gameMode));
-}
-
-void Unlock(const Song& song) {
-  SaveStore::SetSongUnlocked(Level().gameMode, song.id, 1);
-  GameStatic::setLastSongsUnlock(song.id);
-  GameStatic::countTotalNumberSongUnlock();
-  ToastManager::Instance()->showToast(Translated("Unlocked successfully"));
 }
 
 }  // namespace
@@ -224,14 +214,7 @@ Routine<> VeskGameResult::ReplayCor() {
 void VeskGameResult::UnlockNextSongByCoin() {
   const SongPtr next = Level().GetNextSong();
   if (!next || Scene().IsLeaving()) return;
-  const int price = next->GetCoinUnlockPrice();
-  if (SaveStore::GetCoins() < price) {
-    ToastManager::Instance()->showToast(Translated("Not enough coin!"));
-    return;
-  }
-  SaveStore::SpendCoins(price);
-  Unlock(*next);
-  Scene().NextLevel();
+  if (SongShop::BuyWithCoins(Level().gameMode, *next)) Scene().NextLevel();
 }
 
 void VeskGameResult::UnlockNextSongByAds() {
@@ -244,17 +227,8 @@ void VeskGameResult::UnlockCurrentSongByAds() {
 // Each ad buys one play of the song, and enough of them the song itself.
 void VeskGameResult::WatchAdFor(SongPtr song, std::function<void()> play) {
   if (!song || Scene().IsLeaving()) return;
-  const auto onSuccess = [song, play] {
-    const GameMode mode = Level().gameMode;
-    SaveStore::SetSongAdsWatched(mode, song->id, SaveStore::GetSongAdsWatched(mode, song->id) + 1);
-    if (ResultRules::AdsToUnlock(*song) <= SaveStore::GetSongAdsWatched(mode, song->id)) Unlock(*song);
-    Analytics::Design("FreePlay:WatchAds:" + song->id);
+  AdsManager::AskForReward([song, play] {
+    SongShop::PayWithAd(Level().gameMode, *song);
     play();
-  };
-  const auto onFail = [] {
-    DebugLog::Log("No ads avaiable now");
-    ToastManager::Instance()->showToast(
-        Translated("No ads or network is not available, please try again later"));
-  };
-  AdsManager::ins ? AdsManager::ins->ShowRewardedAd(onSuccess, onFail) : onFail();
+  });
 }

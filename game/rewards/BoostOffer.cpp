@@ -2,8 +2,6 @@
 
 #include "engine/ui/Text.h"
 #include "game/ads/AdsManager.h"
-#include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/save/SaveStore.h"
 
 REGISTER(BoostOffer);
@@ -24,16 +22,10 @@ void BoostOffer::UseOwn() {
 
 void BoostOffer::WatchAd() {
   if (isDone_) return;
-  const auto onFail = [] {
-    ToastManager::Instance()->showToast(
-        Translated("No ads or network is not available, please try again later"));
-  };
-  if (!AdsManager::ins) return onFail();
-  AdsManager::ins->ShowRewardedAd(Bind([this] {
-                                    BoostEffectState::IsActive(boostType) = true;
-                                    Close();
-                                  }),
-                                  onFail);
+  AdsManager::AskForReward(Bind([this] {
+    BoostEffectState::IsActive(boostType) = true;
+    Close();
+  }));
 }
 
 void BoostOffer::Decline() {

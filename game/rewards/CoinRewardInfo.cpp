@@ -11,7 +11,6 @@
 #include "game/ads/AdsManager.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/DataTransaction.h"
-#include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/rewards/Gacha.h"
 #include "game/rewards/Grant.h"
@@ -59,13 +58,8 @@ void CoinRewardInfo::OnBoostCoin() {
     Analytics::Design("Coin:GetMore:WatchAds");
     OnBoostCoinCallback.Invoke();
   };
-  const auto onFail = [this] {
-    ToastManager::Instance()->showToast(
-        Translated("No ads or network is not available, please try again later"));
-    StartSweep();
-  };
-  if (!AdsManager::ins) return onFail();
-  AdsManager::ins->ShowRewardedAd(Bind(onSuccess), Bind(onFail), Bind([this] { StartSweep(); }));
+  const auto sweepOn = Bind([this] { StartSweep(); });
+  AdsManager::AskForReward(Bind(onSuccess), sweepOn, sweepOn);
 }
 
 void CoinRewardInfo::SetItemRewardInfo(const std::vector<GachaItemData>& items) {

@@ -4,7 +4,7 @@
 #include <iterator>
 
 #include "engine/core/DateTime.h"
-#include "game/basis/GameClock.h"
+#include "game/save/GameClock.h"
 
 REGISTER(ItemMaster);
 REGISTER(GachaMaster);

@@ -22,26 +22,14 @@ constexpr char kStatistics[] =
     "ACCURACY:    {5}% \n"
     "RATING:         {6}";
 
-bool IsFreePlay(GameMode mode) {
-  switch (mode) {
-    case GameMode::FreePlay:
-    case GameMode::TilesHopFreePlay:
-    case GameMode::FreePlayShottingGame:
-    case GameMode::FreePlayNoteUp:
-    case GameMode::FreePlayLandscape:
-    case GameMode::FreePlayNoteUpLandscape: return true;
-    default: return false;
-  }
-}
-
 }  // namespace
 
 ResultRules::Buttons ResultRules::ButtonsFor(const Situation& now) {
   Buttons buttons;
-  buttons.practice = !now.isWin && now.isTherePractice &&
-                     (now.mode == GameMode::FreePlay || now.mode == GameMode::StoryMode);
+  const GameModeInfo& mode = InfoOf(now.mode);
+  buttons.practice = !now.isWin && now.isTherePractice && mode.Has(HasPractice);
   const bool isPractice = now.mode == GameMode::PracticeFreePlay;
-  if (!IsFreePlay(now.mode) && !isPractice) {
+  if (!mode.Has(IsFreePlay) && !isPractice) {
     buttons.home = buttons.replay = !now.isWin;
     buttons.next = now.isWin;
     return buttons;

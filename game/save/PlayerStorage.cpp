@@ -5,14 +5,12 @@
 #include "engine/storage/Preferences.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
-#include "game/catalogue/songs/LevelController.h"
 #include "game/save/StoredDate.h"
 
 namespace {
 
-std::string EventId() { return LevelController::ins ? LevelController::ins->eventId : ""; }
-std::string WeekKey() { return EventId() + "current-week-unlock"; }
-std::string NoteUpWeekKey() { return "current-week-unlock_" + EventId() + "note-up"; }
+std::string WeekKey(const std::string& eventId) { return eventId + "current-week-unlock"; }
+std::string NoteUpWeekKey(const std::string& eventId) { return "current-week-unlock_" + eventId + "note-up"; }
 std::string SongAssetKey(const std::string& songId) { return "SongAssetKey_" + songId; }
 
 bool IsExpired(const std::string& key, int hours) {
@@ -42,10 +40,18 @@ void PlayerStorage::ClearCharactersInUse() {
 
 // ---- The week reached ----
 
-int PlayerStorage::GetCurrentWeekUnlock() { return Preferences::GetInt(WeekKey()); }
-void PlayerStorage::SetCurrentWeekUnlock(int week) { Preferences::SetInt(WeekKey(), week); }
-int PlayerStorage::GetCurrentNoteUpWeekUnlock() { return Preferences::GetInt(NoteUpWeekKey()); }
-void PlayerStorage::SetCurrentNoteUpWeekUnlock(int week) { Preferences::SetInt(NoteUpWeekKey(), week); }
+int PlayerStorage::GetCurrentWeekUnlock(const std::string& eventId) {
+  return Preferences::GetInt(WeekKey(eventId));
+}
+void PlayerStorage::SetCurrentWeekUnlock(int week, const std::string& eventId) {
+  Preferences::SetInt(WeekKey(eventId), week);
+}
+int PlayerStorage::GetCurrentNoteUpWeekUnlock(const std::string& eventId) {
+  return Preferences::GetInt(NoteUpWeekKey(eventId));
+}
+void PlayerStorage::SetCurrentNoteUpWeekUnlock(int week, const std::string& eventId) {
+  Preferences::SetInt(NoteUpWeekKey(eventId), week);
+}
 
 // ---- The player ----
 
@@ -91,9 +97,9 @@ void PlayerStorage::DeleteSongAssetTime(const std::string& songId) {
   Preferences::Delete(SongAssetKey(songId));
 }
 
-std::vector<BackupData> PlayerStorage::EnumerateBackupData() {
+std::vector<BackupData> PlayerStorage::EnumerateBackupData(const std::string& eventId) {
   return {BackupData::FromStoredKey("PlayerAvatarIdKey", BackupData::String),
-          BackupData::FromStoredKey(WeekKey(), BackupData::Int32),
-          BackupData::FromStoredKey(NoteUpWeekKey(), BackupData::Int32),
+          BackupData::FromStoredKey(WeekKey(eventId), BackupData::Int32),
+          BackupData::FromStoredKey(NoteUpWeekKey(eventId), BackupData::Int32),
           BackupData::FromStoredKey("PlayerNameKey", BackupData::String)};
 }

@@ -20,8 +20,7 @@ class PlayerStorage {
   static constexpr const char* DEFAULT_COMBO_TEXT_EACH_TURN = "default-combo-text-each-turn";
   static constexpr const char* DEFAULT_COUNT_DOWN_START_GAME = "default-count-down-start-game";
 
-  // ---- Characters in use (for skins see SkinKind): the id, and whether it is another one than the default
-  // ----
+  // ---- Characters in use; for skins see SkinKind ----
   static std::string GetBoyfriendInUse();
   static bool HasCustomBoyfriend();
   static std::string GetOpponentInUse();
@@ -34,10 +33,10 @@ class PlayerStorage {
   static void SetInUse(const std::string& prefix, const std::string& id);
 
   // ---- The story week reached, for each event ----
-  static int GetCurrentWeekUnlock();
-  static void SetCurrentWeekUnlock(int week);
-  static int GetCurrentNoteUpWeekUnlock();
-  static void SetCurrentNoteUpWeekUnlock(int week);
+  static int GetCurrentWeekUnlock(const std::string& eventId = "");
+  static void SetCurrentWeekUnlock(int week, const std::string& eventId = "");
+  static int GetCurrentNoteUpWeekUnlock(const std::string& eventId = "");
+  static void SetCurrentNoteUpWeekUnlock(int week, const std::string& eventId = "");
 
   // ---- The player ----
   static std::string GetPlayerName();  // "Anonymous" until they choose one
@@ -56,5 +55,5 @@ class PlayerStorage {
   static void SetSongAssetTime(const std::string& songId, DateTime time);
   static void DeleteSongAssetTime(const std::string& songId);
 
-  static std::vector<BackupData> EnumerateBackupData();
+  static std::vector<BackupData> EnumerateBackupData(const std::string& eventId = "");
 };

@@ -1,14 +1,12 @@
 #include "game/save/SaveStore.h"
 
 #include <algorithm>
-#include <set>
 
 #include "engine/core/Numbers.h"
+#include "engine/core/Split.h"
 #include "engine/core/Stage.h"
 #include "engine/storage/Preferences.h"
 #include "game/basis/GameConfig.h"
-#include "game/catalogue/songs/GameStatic.h"
-#include "game/catalogue/songs/LevelController.h"
 #include "game/save/BoostEffectState.h"
 
 using Preferences::GetInt;
@@ -35,7 +33,7 @@ std::string CharacterTestKey(const char* kind, const std::string& songId, const 
 }
 std::string LegacyCharacterTestKey(const char* kind, const std::string& songId,
                                    const std::string& characterId) {
-  return std::string(kind) + "_song_" + GameStatic::MakeKeyForCharacterTestMode(songId, characterId);
+  return std::string(kind) + "_song_ctest-" + characterId + "-" + songId;
 }
 std::string WeekKey(const char* kind, GameMode mode, const std::string& weekId) {
   return std::string(kind) + weekId + "-" + NameOf(mode);
@@ -50,35 +48,18 @@ std::string RatingKey(const std::string& songId, DifficultyMode difficulty, Game
 // What can't be read, as after a change of the system's date format, counts as never.
 DateTime GetDate(const char* key) { return DateTime::Parse(GetText(key)).value_or(DateTime{}); }
 
-std::vector<std::string> Split(const std::string& text) {
-  std::vector<std::string> parts;
-  if (text.empty()) return parts;
-  for (size_t from = 0, to;; from = to + 1) {
-    to = text.find(',', from);
-    parts.push_back(text.substr(from, to - from));
-    if (to == std::string::npos) return parts;
-  }
-}
-
 }  // namespace
 
 std::string SaveStore::MakeModeKey(GameMode mode, const std::string& key) {
-  switch (mode) {
-    case GameMode::TilesHopFreePlay:
-    case GameMode::TwoVesker: return "-2vesker" + key;
-    case GameMode::FreePlayShottingGame: return "shotting-" + key;
-    case GameMode::CharacterTest: return "ctest-" + key;
-    case GameMode::StoryModeNoteUp: return "note-up" + key;
-    default: return key;
-  }
+  return InfoOf(mode).keyPrefix + key;
 }
 
 std::string SaveStore::MakeLegacyModeKey(GameMode mode, const std::string& songId) {
   switch (mode) {
-    case GameMode::TilesHopFreePlay: return GameStatic::MakeKeyForTilesHopMode(songId);
-    case GameMode::FreePlayShottingGame: return GameStatic::MakeKeyForShottingGameMode(songId);
-    case GameMode::CharacterTest: return GameStatic::MakeKeyForCharacterTestMode(songId, "");
-    case GameMode::TwoVesker: return GameStatic::MakeKeyForTwoVeskerMode(songId);
+    case GameMode::TilesHopFreePlay: return "-2vesker" + songId;
+    case GameMode::FreePlayShottingGame: return "shotting-" + songId;
+    case GameMode::CharacterTest: return "ctest--" + songId;
+    case GameMode::TwoVesker: return songId + "-2vesker";
     default: return songId;
   }
 }
@@ -96,13 +77,10 @@ void SaveStore::SetLastTimeGetMoreCoin(DateTime date) { SetText("lastTimeGetMore
 
 // ---- Songs ----
 
-bool SaveStore::IsSongUnlocked(GameMode mode, const Song& song) {
-  const bool byAds = song.unlockType == SongUnlockType::ALL || song.unlockType == SongUnlockType::BY_ADS;
-  if (byAds && GameConfig::NUMBER_ADS_TO_UNLOCK_SONG <= 0) return true;
-  return GetInt(SongKey("unlock", mode, song.id)) >= 1 || GetInt(LegacySongKey("unlock", mode, song.id)) > 0;
-}
 bool SaveStore::IsSongUnlockedById(GameMode mode, const std::string& songId) {
-  if (GameConfig::NUMBER_ADS_TO_UNLOCK_SONG <= 0) return true;
+  return GameConfig::NUMBER_ADS_TO_UNLOCK_SONG <= 0 || IsSongUnlockStored(mode, songId);
+}
+bool SaveStore::IsSongUnlockStored(GameMode mode, const std::string& songId) {
   return GetInt(SongKey("unlock", mode, songId)) >= 1 || GetInt(LegacySongKey("unlock", mode, songId)) > 0;
 }
 void SaveStore::SetSongUnlocked(GameMode mode, const std::string& songId, int value) {
@@ -367,6 +345,8 @@ void SaveStore::SetDebugTimeOffset(Duration offset) {
   SetText("debug-offset-time", std::to_string(offset.ticks));
 }
 
+bool SaveStore::IsAdsRemoved() { return GetInt("remove_ads") > 0; }
+void SaveStore::SetAdsRemoved(int value) { SetInt("remove_ads", value); }
 bool SaveStore::CheckEngineVersionUnchanged() {
   if (GetText("LogCurrentEngineVersion") == GameConfig::GAME_VERSION_STR) return true;
   SetText("LogCurrentEngineVersion", GameConfig::GAME_VERSION_STR);
@@ -376,7 +356,7 @@ bool SaveStore::CheckEngineVersionUnchanged() {
 // ---- Recorded mixes ----
 
 std::vector<std::string> SaveStore::GetRecordedList(const std::string& id) {
-  return Split(GetText("ListRecorded_" + id));
+  return SplitFilled(GetText("ListRecorded_" + id), ",");
 }
 void SaveStore::SetRecordedList(const std::string& id, const std::vector<std::string>& names) {
   std::string text;
@@ -385,31 +365,14 @@ void SaveStore::SetRecordedList(const std::string& id, const std::vector<std::st
   SetText("ListRecorded_" + id, text);
 }
 
-std::vector<BackupData> SaveStore::EnumerateBackupData() {
-  const LevelController* levels = LevelController::ins.Get();
-  const std::string eventId = levels ? levels->eventId : "";
-  const SongList songs = levels ? levels->listSong : SongList{};
+// ---- Keys to back up ----
 
-  std::vector<BackupData> all;
-  const auto add = [&all](const std::string& key) {
-    all.push_back(BackupData::FromStoredKey(key, BackupData::Int32));
-  };
-  for (const auto& [name, value] : NamesOf(GameMode{}).All()) {
-    const GameMode mode = GameMode(value);
-    add(MakeModeKey(mode, eventId + "mode-story"));
-    for (const SongPtr& song : songs) {
-      add(SongKey("unlock", mode, song->id));
-      add(MakeModeKey(mode, eventId + song->id));
-      add(HighScoreKey(mode, song->id));
-    }
-    std::set<std::string> weeks;
-    for (const SongPtr& song : songs) {
-      if (!weeks.insert(song->weekId).second) continue;
-      add(MakeModeKey(mode, eventId + "week-" + song->weekId));
-      add(WeekKey("WeekUnlock-", mode, song->weekId));
-      add(WeekKey("WeekComplete-", mode, song->weekId));
-    }
-  }
-  add("PlayerCoin");
-  return all;
+std::vector<std::string> SaveStore::KeysOfSong(GameMode mode, const std::string& eventId,
+                                               const std::string& songId) {
+  return {SongKey("unlock", mode, songId), MakeModeKey(mode, eventId + songId), HighScoreKey(mode, songId)};
+}
+std::vector<std::string> SaveStore::KeysOfWeek(GameMode mode, const std::string& eventId,
+                                               const std::string& weekId) {
+  return {MakeModeKey(mode, eventId + "week-" + weekId), WeekKey("WeekUnlock-", mode, weekId),
+          WeekKey("WeekComplete-", mode, weekId)};
 }

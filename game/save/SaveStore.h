@@ -7,6 +7,7 @@
 
 #include "engine/core/DateTime.h"
 #include "engine/core/Math.h"
+#include "game/basis/DebugLog.h"
 #include "game/basis/GameMode.h"
 #include "game/save/BackupData.h"
 
@@ -20,7 +21,7 @@ class SaveStore {
   static inline bool isFirstTutorialPlay = false;  // on the way through the tutorial song of a first start
   static inline bool isReplayScreenShown = false;
   static inline bool isLoginBonusShown = false;
-  static inline bool isDebugMode = false;
+  static inline bool& isDebugMode = DebugLog::isOn;
 
   // Older versions stored scores and unlocks under these; the larger value counts.
   static std::string MakeModeKey(GameMode mode, const std::string& key);
@@ -79,8 +80,8 @@ class SaveStore {
   static int GetModPinnedIndex(GameMode mode);
   static void SetModPinnedIndex(GameMode mode, int index);
 
-  // ---- Characters and skins: `prefix` is the kind ("" the player's own, "OP-", "GF-", "NOTE-", "healthbar-"
-  // …) ----
+  // ---- Characters and skins ----
+  // `prefix` is the kind: "" the player's own, "OP-", "GF-", "NOTE-", "healthbar-" …
   static std::string MakeCharacterUnlockKey(const std::string& prefix, const std::string& id);
   static bool IsCharacterUnlocked(const std::string& prefix, const std::string& id);
   static void SetCharacterUnlocked(const std::string& prefix, const std::string& id, int value);
@@ -147,6 +148,8 @@ class SaveStore {
   static void SetSongDataAdsUrlDownloaded(const std::string& url);
 
   // ---- Switches ----
+  static bool IsAdsRemoved();  // the player paid for a game without
+  static void SetAdsRemoved(int value);
   static int GetPlayRepeatMusicType();
   static void SetPlayRepeatMusicType(int type);
   static bool IsPlayRandomMusic();
@@ -168,4 +171,11 @@ class SaveStore {
 
   // Unlocks and scores of all modes for the songs of the current list, then the coins.
   static std::vector<BackupData> EnumerateBackupData();
+
+ private:
+  static bool IsSongUnlockStored(GameMode mode, const std::string& songId);
+  static std::vector<std::string> KeysOfSong(GameMode mode, const std::string& eventId,
+                                             const std::string& songId);
+  static std::vector<std::string> KeysOfWeek(GameMode mode, const std::string& eventId,
+                                             const std::string& weekId);
 };

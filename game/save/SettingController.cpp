@@ -3,16 +3,17 @@
 #include <algorithm>
 
 #include "engine/core/Numbers.h"
+#include "engine/core/Stage.h"
 #include "engine/graphics/Camera.h"
 #include "engine/platform/Window.h"
 #include "engine/services/Device.h"
 #include "engine/services/Phone.h"
 #include "engine/storage/Preferences.h"
-#include "game/ads/AdsManager.h"
-#include "game/foundation/audio/AudioManager2.h"
-#include "game/menus/songs/MusicPlayerScreen.h"
 
-REGISTER(SettingController);
+static OnReset reset([] {
+  SettingController::onVolumeChange.RemoveAll();
+  SettingController::CurrentVolume = 1;
+});
 
 // ---- Settings that read and write like fields ----
 
@@ -116,11 +117,7 @@ void SettingController::SettingDefaultLanguage() {
 
 void SettingController::SetFPS() { Screen::SetTargetFrameRate(FPS()); }
 
-void SettingController::ApplyVolume() {
-  AudioManager2::Instance()->SetGameVolume(CurrentVolume);
-  if (MusicPlayerScreen::ins) MusicPlayerScreen::ins->ChangeVolume(CurrentVolume);
-  if (AdsManager::ins) AdsManager::ins->UpdateVolume();
-}
+void SettingController::ApplyVolume() { onVolumeChange.Invoke(CurrentVolume); }
 
 void SettingController::ApplySetting() {
   SettingDefaultLanguage();

@@ -6,8 +6,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UiRect.h"
 #include "game/ads/AdsManager.h"
-#include "game/ads/BannerArea.h"
-#include "game/save/SettingController.h"
+#include "game/foundation/widgets/BannerArea.h"
+#include "game/selection/SettingScreen.h"
 
 REGISTER(AdjustTapAreaPositionController);
 

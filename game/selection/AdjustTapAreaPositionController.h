@@ -2,13 +2,13 @@
 
 #include "engine/scene/Component.h"
 
-class SettingController;
+class SettingScreen;
 class UiRect;
 
 // The player drags the tap line to a height of their own.
 class AdjustTapAreaPositionController : public Component {
  public:
-  Ref<SettingController> settingController;
+  Ref<SettingScreen> settingController;
   Ref<UiRect> tapArea;  // on a canvas over the whole screen
 
   void Enable() override { Show(); }

@@ -3,7 +3,7 @@
 #include "engine/app/Engine.h"
 #include "engine/scene/Scenes.h"
 #include "game/foundation/audio/AudioManager2.h"
-#include "game/save/SettingController.h"
+#include "game/selection/SettingScreen.h"
 
 void CalibrationScreen::Enable() {
   wasMusicPlaying_ = AudioManager2::Instance()->IsPlayingBGM();
@@ -11,6 +11,6 @@ void CalibrationScreen::Enable() {
 }
 
 void CalibrationScreen::Disable() {
-  if (auto* settings = Scenes::FindFirst<SettingController>(true)) settings->UpdateDelayTimeText();
+  if (auto* settings = Scenes::FindFirst<SettingScreen>(true)) settings->UpdateDelayTimeText();
   if (wasMusicPlaying_ && Engine::IsRunning()) AudioManager2::Instance()->PlayBGM();
 }

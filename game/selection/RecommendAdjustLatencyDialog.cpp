@@ -2,13 +2,13 @@
 
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
-#include "game/save/SettingController.h"
 #include "game/selection/SettingAdjustLatencyAudioController.h"
+#include "game/selection/SettingScreen.h"
 
 REGISTER(RecommendAdjustLatencyDialog);
 
 void RecommendAdjustLatencyDialog::OnClickYes() {
-  auto* settings = Scenes::FindFirst<SettingController>(true);
+  auto* settings = Scenes::FindFirst<SettingScreen>(true);
   auto* calibration = Scenes::FindFirst<SettingAdjustLatencyAudioController>(true);
   if (!settings || !calibration) return End();
   // Out of the pause screen, which is closed.

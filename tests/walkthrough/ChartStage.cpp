@@ -7,6 +7,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
+#include "game/catalogue/songs/EnterGame.h"
 #include "game/foundation/scene/SceneController.h"
 #include "game/play/song/LevelData.h"
 #include "game/stage/maps/MapData.h"
@@ -52,7 +53,7 @@ std::string StartChart(LevelController& levels, const std::string& file, Difficu
 
   auto* scene = Scenes::FindFirst<SceneController>();
   if (!scene) return "this scene leads nowhere";
-  scene->StartRoutine(scene->EnterGameCor(song, GameMode::FreePlay, difficulty));
+  EnterGame(*scene, {.song = song, .difficulty = difficulty});
   return "";
 }
 

@@ -30,6 +30,7 @@
 #include "engine/ui/UiFinder.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/DataTransaction.h"
+#include "game/catalogue/songs/EnterGame.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/dialog/Dialog.h"
 #include "game/hud/bars/HealthBar.h"
@@ -355,7 +356,7 @@ void Walkthrough::PlaySong(const Words& words) {
   const auto mode = Named(words, 3, GameMode::FreePlay);
   auto* scene = Scenes::FindFirst<SceneController>();
   Need(scene, "this scene leads nowhere");
-  scene->StartRoutine(scene->EnterGameCor(song, mode, difficulty));
+  EnterGame(*scene, {.song = song, .mode = mode, .difficulty = difficulty});
   Frame();
 }
 

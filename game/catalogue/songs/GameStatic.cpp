@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/core/Split.h"
 #include "engine/services/Desktop.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
-#include "game/play/song/GameController.h"
 #include "game/save/SaveStore.h"
 
 using Preferences::GetInt;
@@ -18,16 +18,6 @@ using Preferences::SetText;
 REGISTER(GameStatic);
 
 namespace {
-
-std::vector<std::string> Split(const std::string& text) {
-  std::vector<std::string> parts;
-  for (size_t from = 0; from < text.size();) {
-    const size_t to = std::min(text.find(',', from), text.size());
-    parts.push_back(text.substr(from, to - from));
-    from = to + 1;
-  }
-  return parts;
-}
 
 const SongList& Songs() {
   static const SongList none;
@@ -53,14 +43,14 @@ SongList SongsThatAre(bool unlocked, GameMode mode) {
 
 }  // namespace
 
-GameController* GameStatic::RunningSong() { return ins ? ins->gameController.Get() : nullptr; }
-
 // ---- Unlocks ----
 
 int GameStatic::getTotalNumberSongUnlock() { return GetInt("total_number_song_unlock"); }
 void GameStatic::setTotalNumberSongUnlock(int count) { SetInt("total_number_song_unlock", count); }
 void GameStatic::countTotalNumberSongUnlock() { setTotalNumberSongUnlock(getTotalNumberSongUnlock() + 1); }
-std::vector<std::string> GameStatic::getListLastSongsUnlock() { return Split(GetText("last_songs_unlock")); }
+std::vector<std::string> GameStatic::getListLastSongsUnlock() {
+  return SplitFilled(GetText("last_songs_unlock"), ",");
+}
 void GameStatic::setListLastSongsUnlock(const std::string& ids) { SetText("last_songs_unlock", ids); }
 void GameStatic::setLastSongsUnlock(const std::string& songId) {
   auto ids = getListLastSongsUnlock();
@@ -69,8 +59,6 @@ void GameStatic::setLastSongsUnlock(const std::string& songId) {
   for (const std::string& id : ids) text += id + ",";
   setListLastSongsUnlock(text + songId);
 }
-bool GameStatic::isRemoveAds() { return GetInt("remove_ads") > 0; }
-void GameStatic::setRemoveAdsFlag(int value) { SetInt("remove_ads", value); }
 
 // ---- Songs ----
 
@@ -82,7 +70,9 @@ void GameStatic::addSongExtra(const std::string& songId) {
   SetRecentAddNewSongsFlag(1);
 }
 void GameStatic::setListSongsExtra(const std::string& ids) { SetText("list_song_extra_id", ids); }
-std::vector<std::string> GameStatic::getListSongsExtra() { return Split(GetText("list_song_extra_id")); }
+std::vector<std::string> GameStatic::getListSongsExtra() {
+  return SplitFilled(GetText("list_song_extra_id"), ",");
+}
 std::string GameStatic::getSingerName(const std::string& songId) { return GetText("singer_name_" + songId); }
 void GameStatic::setSingerName(const std::string& songId, const std::string& name) {
   SetText("singer_name_" + songId, name);

@@ -7,16 +7,13 @@
 #include "engine/scene/Component.h"
 #include "engine/storage/Json.h"
 #include "game/catalogue/songs/Song.h"
-
-class GameController;
+#include "game/foundation/scene/SceneController.h"
+#include "game/save/SaveStore.h"
 
 class GameStatic : public Component {
  public:
   static inline Ref<GameStatic> ins;
-  static inline bool IsButtonBlinking = false;  // one at a time
-
-  Ref<GameController> gameController;  // of the running song
-  static GameController* RunningSong();
+  Ref<SceneController> gameController;  // of the running song
 
   // ---- Unlocks ----
   static int getTotalNumberSongUnlock();
@@ -25,8 +22,8 @@ class GameStatic : public Component {
   static std::vector<std::string> getListLastSongsUnlock();  // oldest first
   static void setListLastSongsUnlock(const std::string& ids);
   static void setLastSongsUnlock(const std::string& songId);
-  static bool isRemoveAds();
-  static void setRemoveAdsFlag(int value);
+  static bool isRemoveAds() { return SaveStore::IsAdsRemoved(); }
+  static void setRemoveAdsFlag(int value) { SaveStore::SetAdsRemoved(value); }
 
   // ---- Songs ----
   static int getHighScoreStar(const std::string& songId);
@@ -58,9 +55,15 @@ class GameStatic : public Component {
   static int getFirstSongLock(GameMode mode);
 
   // ---- Keys of the modes that store songs under their own ----
-  static std::string MakeKeyForTwoVeskerMode(const std::string& key) { return key + "-2vesker"; }
-  static std::string MakeKeyForTilesHopMode(const std::string& key) { return "-2vesker" + key; }
-  static std::string MakeKeyForShottingGameMode(const std::string& key) { return "shotting-" + key; }
+  static std::string MakeKeyForTwoVeskerMode(const std::string& key) {
+    return SaveStore::MakeLegacyModeKey(GameMode::TwoVesker, key);
+  }
+  static std::string MakeKeyForTilesHopMode(const std::string& key) {
+    return SaveStore::MakeLegacyModeKey(GameMode::TilesHopFreePlay, key);
+  }
+  static std::string MakeKeyForShottingGameMode(const std::string& key) {
+    return SaveStore::MakeLegacyModeKey(GameMode::FreePlayShottingGame, key);
+  }
   static std::string MakeKeyForCharacterTestMode(const std::string& key, const std::string& characterId) {
     return "ctest-" + characterId + "-" + key;
   }

@@ -1,7 +1,6 @@
 #include "game/catalogue/songs/LevelController.h"
 
 #include <algorithm>
-#include <initializer_list>
 
 #include "engine/assets/Resources.h"
 #include "engine/core/Log.h"
@@ -10,27 +9,20 @@
 #include "engine/storage/Files.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/EnterGame.h"
 #include "game/catalogue/songs/EventDataMaster.h"
 #include "game/catalogue/songs/GameStatic.h"
 #include "game/catalogue/songs/SongLists.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/scene/SceneController.h"
-#include "game/menus/hub/WeekSelect.h"
 #include "game/online/FileDownloaderServiceClient.h"
 #include "game/online/RemoteConfig.h"
 #include "game/save/SaveStore.h"
 #include "game/save/SettingController.h"
-#include "game/stage/maps/MapData.h"
 
 REGISTER(LevelController);
 
 namespace {
-
-bool IsOneOf(GameMode mode, std::initializer_list<GameMode> modes) {
-  for (GameMode other : modes)
-    if (mode == other) return true;
-  return false;
-}
 
 // The configuration may come from afar and name any number.
 DifficultyMode UsualDifficulty() {
@@ -60,6 +52,11 @@ void LevelController::Wake() {
   gameDifficultMode = UsualDifficulty();
   UnlockFirstWeek();
   ConvertHighScoreOldToNew();
+  Scenes::OnLoaded().Add(Bind([this](const std::string& scene) {
+    if (!CanUpdateListSongInScene(scene)) return;
+    UpdateListSong();
+    needUpdateListSong = false;
+  }));
   if (RemoteConfig::ins) RemoteConfig::ins->onRemoteConfigLoad.Add(Bind([this] { OnRemoteConfigLoaded(); }));
 }
 
@@ -115,7 +112,7 @@ void LevelController::ContinueGame(GameMode mode, std::string levelId, bool isTr
   numRevival = 0;
   this->isTryWeek = isTryWeek;
   SetGameMode(mode);
-  if (IsOneOf(mode, {GameMode::StoryMode, GameMode::EventMode, GameMode::StoryModeNoteUp})) {
+  if (IsStoryMode() || mode == GameMode::EventMode) {
     const SongList week = GetWeekSong(currentWeek);
     if (levelId.empty() && !week.empty()) levelId = week[0]->id;
     isSwapCharacter = false;
@@ -137,8 +134,8 @@ void LevelController::GoToLevel(int index) {
   }
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   const SongPtr song = GetSongByIndex(index);
-  auto* scene = Scenes::FindFirst<SceneController>();
-  if (song && scene) scene->StartRoutine(scene->EnterGameCor(song, gameMode, gameDifficultMode));
+  if (auto* scene = Scenes::FindFirst<SceneController>(); song && scene)
+    EnterGame(*scene, {.song = song, .mode = gameMode, .difficulty = gameDifficultMode});
 }
 void LevelController::GoToLevel(const std::string& songId) {
   GoToLevel(SongLists::IndexOf(listSong, songId));
@@ -160,20 +157,17 @@ void LevelController::QuitEventMode() {
 
 // ---- The stage of the week, ahead of time ------------------------------------------------------------
 
-void LevelController::LoadMapData(bool playMusic, std::function<void(bool)> onLoaded) {
+void LevelController::LoadMapData(std::function<void(bool)> onLoaded) {
   const SongList week = GetWeekSong(currentWeek);
   if (week.empty()) return onLoaded(true);
-  if (mapPreload && mapPreloadId == week[0]->id) {
-    if (playMusic) PlayMusicOfPreloadedMap();
-    return onLoaded(true);
-  }
+  if (mapPreload && mapPreloadId == week[0]->id) return onLoaded(true);
   mapPreloadRoutine.Stop();
   mapPreload = nullptr;
   mapPreloadId = "";
-  mapPreloadRoutine = StartRoutine(PreloadMap(week[0], playMusic, std::move(onLoaded)));
+  mapPreloadRoutine = StartRoutine(PreloadMap(week[0], std::move(onLoaded)));
 }
 
-Routine<> LevelController::PreloadMap(SongPtr song, bool playMusic, std::function<void(bool)> onLoaded) {
+Routine<> LevelController::PreloadMap(SongPtr song, std::function<void(bool)> onLoaded) {
   co_await Seconds(1);  // the player may only be passing by
   if (!song->isIncludeInBuild) {
     onLoaded(false);
@@ -183,14 +177,7 @@ Routine<> LevelController::PreloadMap(SongPtr song, bool playMusic, std::functio
   while (!load->done) co_await NextFrame();
   mapPreload = dynamic_cast<SceneObject*>(load->result.Get());
   if (mapPreload) mapPreloadId = song->id;
-  if (playMusic) PlayMusicOfPreloadedMap();
   onLoaded(bool(mapPreload));
-}
-
-void LevelController::PlayMusicOfPreloadedMap() {
-  const MapData* map = mapPreload ? mapPreload->Get<MapData>() : nullptr;
-  if (map && map->musicInst && WeekSelect::ins && WeekSelect::ins->IsActive())
-    AudioManager2::Instance()->PlayBGMusicTemp(map->musicInst, true);
 }
 
 // ---- The current song --------------------------------------------------------------------------------
@@ -217,43 +204,29 @@ SongPtr LevelController::SetRandomSong() const {
 
 // ---- Modes -------------------------------------------------------------------------------------------
 
+const GameModeInfo& LevelController::Mode() const { return InfoOf(gameMode); }
+const GameModeInfo& LevelController::PlayedAs() const {
+  return InfoOf(gameMode == GameMode::Challenge ? gameModeChallenge : gameMode);
+}
+
 std::string LevelController::GetDifficultyText(DifficultyMode difficulty) {
   return GetDifficultySuffix(difficulty == DifficultyMode::hell ? DifficultyMode::hard : difficulty);
 }
-bool LevelController::IsStoryMode() const {
-  return IsOneOf(gameMode, {GameMode::StoryMode, GameMode::StoryModeNoteUp});
-}
-bool LevelController::IsPCMode() const {
-  return IsOneOf(gameMode, {GameMode::FreePlayLandscape, GameMode::FreePlayNoteUpLandscape});
-}
+bool LevelController::IsStoryMode() const { return Mode().Has(IsStory); }
+bool LevelController::IsPCMode() const { return Mode().Has(IsWide); }
 bool LevelController::IsPracticeMode() const { return gameMode == GameMode::PracticeFreePlay; }
 bool LevelController::CanCustomMusicSong() const { return !IsStoryMode() && gameMode != GameMode::Challenge; }
-bool LevelController::CanShowListSongRecommend() const {
-  return IsOneOf(gameMode, {GameMode::FreePlay, GameMode::FreePlayShottingGame, GameMode::FreePlayNoteUp,
-                            GameMode::FreePlayLandscape});
-}
+bool LevelController::CanShowListSongRecommend() const { return Mode().Has(HasSuggestions); }
 bool LevelController::CanShowRecommendAdjustLatencyAudioDialog() const {
   return !IsPCMode() && gameMode != GameMode::Food;
 }
-bool LevelController::GameModeHasSongOption(GameMode mode) const {
-  return IsOneOf(mode, {GameMode::FreePlay, GameMode::FreePlayNoteUp});
-}
+bool LevelController::GameModeHasSongOption(GameMode mode) const { return InfoOf(mode).Has(HasSongOptions); }
 bool LevelController::IsIgnnoreSubCharacterInMap() const { return gameMode == GameMode::Food; }
-bool LevelController::IsIgnoreHealthChangeFromTool() const {
-  const auto ignores = [](GameMode mode) {
-    return IsOneOf(mode, {GameMode::TilesHopFreePlay, GameMode::FreePlayShottingGame, GameMode::CharacterTest,
-                          GameMode::TwoVesker, GameMode::Food});
-  };
-  return ignores(gameMode) || gameMode == GameMode::CharacterTestV2 ||
-         (gameMode == GameMode::Challenge && ignores(gameModeChallenge));
-}
-bool LevelController::HasGhostTappingItem() const {
-  const GameMode played = gameMode == GameMode::Challenge ? gameModeChallenge : gameMode;
-  return !IsOneOf(played, {GameMode::TilesHopFreePlay, GameMode::FreePlayShottingGame});
-}
+bool LevelController::IsIgnoreHealthChangeFromTool() const { return !PlayedAs().Has(HasStageDamage); }
+bool LevelController::HasGhostTappingItem() const { return PlayedAs().Has(HasGhostTapping); }
 bool LevelController::HasLuckyStarBoostItem() const {
   return RemoteConfig::GetRemoteInt(RemoteConfig::KeyText(RemoteKey::LUCKY_STAR_BOOST_ITEM), 1) >= 1 &&
-         gameMode != GameMode::TilesHopFreePlay;
+         Mode().Has(HasLuckyStar);
 }
 bool LevelController::CanUnlockSong() const {
   return !isTryWeek && IsStoryMode() && GameConfig::CAN_UNLOCK_SONG_WHEN_PLAY_STORY_MODE > 0;
@@ -286,39 +259,17 @@ void LevelController::ResetCustomSong() {
 
 std::string LevelController::GetSceneGameName() {
   if (!ins) return SceneController::SCENE_GAME;
+  if (ins->gameMode == GameMode::Challenge) return GetSceneGameChallengeName();
+  const std::string scene = ins->Mode().scene;
   const SongPtr song = ins->GetCurrentSong();
-  const GameType type = song ? song->gameType : GameType::Vesk;
-  switch (ins->gameMode) {
-    case GameMode::FreePlay:
-    case GameMode::StoryMode:
-    case GameMode::EventMode:
-    case GameMode::PracticeFreePlay:
-    case GameMode::FreePlayHtml5:
-      return type == GameType::Vesk           ? SceneController::SCENE_GAME
-             : type == GameType::Tunklet_HTML ? SceneController::SCENE_GAME_HTML5
-                                              : SceneController::SCENE_GAME_CONTAINER;
-    case GameMode::FreePlayLandscape:
-      return type == GameType::Vesk ? SceneController::SCENE_GAME_LANDSCAPE
-                                    : SceneController::SCENE_GAME_CONTAINER_LANDSCAPE;
-    case GameMode::Challenge: return GetSceneGameChallengeName();
-    case GameMode::TilesHopFreePlay: return SceneController::SCENE_GAME_TILES_HOP;
-    case GameMode::FreePlayShottingGame: return SceneController::SCENE_GAME_SHOTTING_GAME;
-    case GameMode::CharacterTest: return SceneController::SCENE_GAME_CHARACTER_TEST;
-    case GameMode::CharacterTestV2: return SceneController::SCENE_GAME_CHARACTER_TEST_V2;
-    case GameMode::FreePlayNoteUp:
-    case GameMode::StoryModeNoteUp: return SceneController::SCENE_GAME_NOTE_UP;
-    case GameMode::FreePlayNoteUpLandscape: return SceneController::SCENE_GAME_NOTE_UP_LANDSCAPE;
-    case GameMode::TwoVesker: return SceneController::SCENE_GAME_TWO_VESKER;
-    case GameMode::Food: return SceneController::SCENE_GAME_FOOD;
-  }
-  return SceneController::SCENE_GAME;
+  if (!song || song->gameType == GameType::Vesk) return scene;
+  // It brings a play of its own.
+  if (scene == SceneController::SCENE_GAME_LANDSCAPE) return SceneController::SCENE_GAME_CONTAINER_LANDSCAPE;
+  if (scene != SceneController::SCENE_GAME) return scene;
+  return song->gameType == GameType::Tunklet_HTML ? SceneController::SCENE_GAME_HTML5
+                                                  : SceneController::SCENE_GAME_CONTAINER;
 }
 
 std::string LevelController::GetSceneGameChallengeName() {
-  switch (ins ? ins->gameModeChallenge : GameMode::FreePlay) {
-    case GameMode::TilesHopFreePlay: return SceneController::SCENE_GAME_CHALLENGE_TILES_HOP;
-    case GameMode::FreePlayShottingGame: return SceneController::SCENE_GAME_CHALLENGE_SHOOTING_GAME;
-    case GameMode::FreePlayNoteUp: return SceneController::SCENE_GAME_CHALLENGE_NOTE_UP;
-    default: return SceneController::SCENE_GAME_CHALLENGE;
-  }
+  return InfoOf(ins ? ins->gameModeChallenge : GameMode::FreePlay).challengeScene;
 }

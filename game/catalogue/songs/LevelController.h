@@ -89,7 +89,7 @@ class LevelController : public Component {
   void QuitEventMode();
   void ResetCustomSong();
   void EndSong() {}
-  void LoadMapData(bool playMusic, std::function<void(bool)> onLoaded);
+  void LoadMapData(std::function<void(bool)> onLoaded);  // of the week, so that it starts at once
 
   // ---- The current song; none when the list is empty ----
   SongPtr GetCurrentSong() const;
@@ -183,9 +183,10 @@ class LevelController : public Component {
   FIELDS(songData, songDataAds, eventSongData)
 
  private:
+  const GameModeInfo& Mode() const;
+  const GameModeInfo& PlayedAs() const;  // also a challenge
   void LoadCachedSongData();
-  Routine<> PreloadMap(SongPtr song, bool playMusic, std::function<void(bool)> onLoaded);
-  void PlayMusicOfPreloadedMap();
+  Routine<> PreloadMap(SongPtr song, std::function<void(bool)> onLoaded);
   const WeekInfo* FindWeek(int week) const;
   const WeekRelationship* FindRelationship(int week) const;
   GameMode SongScoreMode() const;

@@ -6,7 +6,6 @@
 #include "game/catalogue/songs/GameStatic.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/catalogue/songs/SongLists.h"
-#include "game/play/song/GameController.h"
 
 SongPtr LevelController::NextSong() {
   const SongPtr next = GetNextSong();
@@ -63,7 +62,7 @@ bool LevelController::IsClearWeek() const {
 void LevelController::ChangeLevel(int index) {
   ins->currentSongId = index;
   ins->keepSongIndex = true;
-  if (GameController* song = GameStatic::RunningSong()) song->ReloadScene();
+  if (GameStatic::ins && GameStatic::ins->gameController) GameStatic::ins->gameController->ReloadScene();
 }
 void LevelController::ChangeLevelId(const std::string& songId) {
   const int index = SongLists::IndexOf(ins->listSong, songId);

@@ -33,13 +33,12 @@ void LevelController::UpdateListSong() {
     for (const SongPtr& song : from)
       if (test(*song)) songs.push_back(song);
   };
-  switch (gameMode) {
-    case GameMode::StoryMode: add(listAllSongs, [](const Song& song) { return !song.isFreePlayOnly; }); break;
-    case GameMode::FreePlayNoteUp:
-    case GameMode::StoryModeNoteUp:
+  switch (Mode().songs) {
+    case SongSource::Story: add(listAllSongs, [](const Song& song) { return !song.isFreePlayOnly; }); break;
+    case SongSource::NoteUp:
       add(listAllSongs, [](const Song& song) { return song.hasNoteUpMode && !song.isFreePlayOnly; });
       break;
-    case GameMode::EventMode: {
+    case SongSource::Event: {
       if (!eventService.currentEvent) return;
       int week = 0;
       for (const EventWeekData& eventWeek : eventService.currentEvent->eventWeeksData) {
@@ -52,12 +51,12 @@ void LevelController::UpdateListSong() {
       }
       break;
     }
-    case GameMode::CharacterTest:
+    case SongSource::CharacterTest:
       if (songDataCharacterTest) songs = songDataCharacterTest->listSong;
       break;
-    case GameMode::PracticeFreePlay: return;  // the song that was played, in its list
-    case GameMode::FreePlayHtml5: songs = listSongsHtml5; break;
-    default: songs = listAllSongs;
+    case SongSource::LastList: return;
+    case SongSource::Pages: songs = listSongsHtml5; break;
+    case SongSource::All: songs = listAllSongs;
   }
   const int version = GameConfig::GAME_VERSION_INT();
   std::erase_if(songs, [version](const SongPtr& song) { return !SongLists::IsVisible(*song, version); });

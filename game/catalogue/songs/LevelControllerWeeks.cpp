@@ -148,12 +148,12 @@ void LevelController::UnlockToWeek(int week) {
         SaveStore::SetWeekUnlocked(mode, info.weekId, 1);
 }
 void LevelController::SetCurrentWeekUnlock(int week) {
-  ins->gameMode == GameMode::StoryModeNoteUp ? PlayerStorage::SetCurrentNoteUpWeekUnlock(week)
-                                             : PlayerStorage::SetCurrentWeekUnlock(week);
+  ins->gameMode == GameMode::StoryModeNoteUp ? PlayerStorage::SetCurrentNoteUpWeekUnlock(week, ins->eventId)
+                                             : PlayerStorage::SetCurrentWeekUnlock(week, ins->eventId);
 }
 int LevelController::GetCurrentWeekUnlock() {
-  return ins->gameMode == GameMode::StoryModeNoteUp ? PlayerStorage::GetCurrentNoteUpWeekUnlock()
-                                                    : PlayerStorage::GetCurrentWeekUnlock();
+  return ins->gameMode == GameMode::StoryModeNoteUp ? PlayerStorage::GetCurrentNoteUpWeekUnlock(ins->eventId)
+                                                    : PlayerStorage::GetCurrentWeekUnlock(ins->eventId);
 }
 bool LevelController::IsWeekCompleted(GameMode mode, int week) const {
   const WeekInfo* info = FindWeek(week);

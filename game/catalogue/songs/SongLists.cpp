@@ -3,21 +3,13 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/core/Split.h"
 #include "engine/core/Unicode.h"
 #include "engine/storage/JsonFields.h"
 #include "game/basis/RandomUtil.h"
 #include "game/catalogue/songs/Html5GameData.h"
 
 namespace {
-
-std::vector<std::string> Split(const std::string& text) {
-  std::vector<std::string> parts;
-  for (size_t from = 0, to = 0; to != std::string::npos; from = to + 1) {
-    to = text.find(',', from);
-    parts.push_back(text.substr(from, to - from));
-  }
-  return parts;
-}
 
 void Append(SongList& songs, const SongList& more) { songs.insert(songs.end(), more.begin(), more.end()); }
 
@@ -30,7 +22,7 @@ bool Contains(const SongList& songs, const SongPtr& song) {
 SongList SongLists::InDisplayOrder(const SongList& catalogue, const std::string& sortedIds) {
   if (sortedIds.empty()) return catalogue;
   SongList ordered;
-  for (const std::string& id : Split(sortedIds))
+  for (const std::string& id : Split(sortedIds, ","))
     Append(ordered, Where(catalogue, [&](const SongPtr& song) { return song->ModOrWeekId() == id; }));
   const std::set<SongPtr> listed(ordered.begin(), ordered.end());
   Append(ordered, Where(catalogue, [&](const SongPtr& song) { return !listed.contains(song); }));
@@ -151,7 +143,7 @@ bool SongLists::ReplaceWeek(SongList& songs, const SongList& catalogue, const st
   if (colon == std::string::npos) return false;
   const std::string weekId = text.substr(0, colon);
   SongList chosen;
-  for (const std::string& id : Split(text.substr(colon + 1)))
+  for (const std::string& id : Split(text.substr(colon + 1), ","))
     if (const SongPtr song = Find(catalogue, id)) chosen.push_back(song);
   if (weekId == "all") {
     songs = chosen;

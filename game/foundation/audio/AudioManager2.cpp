@@ -5,7 +5,6 @@
 #include "engine/core/Time.h"
 #include "game/basis/CoroutineFunction.h"
 #include "game/foundation/scene/SceneController.h"
-#include "game/menus/songs/MusicPlayerScreen.h"
 #include "game/save/SettingController.h"
 
 REGISTER(AudioManager2);
@@ -26,7 +25,8 @@ constexpr Setting<float> musicLoops{"BGM_ISLOOP_KEY", 1};
 void AudioManager2::Wake() {
   if (!EnsureSingleInstance()) return;
   music_ = Object()->GetOrAdd<AudioSource>();
-  UpdateVolume();
+  SetGameVolume(SettingController::CurrentVolume);
+  SettingController::onVolumeChange.Add(Bind([this](float volume) { SetGameVolume(volume); }));
   Scenes::OnLoaded().Add(Bind([this](const std::string& scene) {
     if (scene == SceneController::SCENE_MODE_SELECT() || scene == SceneController::SCENE_LEADERBOARD)
       StartRoutine(CoroutineUtil::WaitThenInvoke(1, [this] { ResumeMenuMusic(); }));
@@ -88,7 +88,7 @@ void AudioManager2::PlayBGMusic(Ref<AudioClip> clip, bool fade) {
 }
 
 void AudioManager2::PlayBGMusicTemp(Ref<AudioClip> clip, bool fade) {
-  if (MusicPlayerScreen::ins && MusicPlayerScreen::ins->IsPlaying()) return;
+  if (otherMusic && otherMusic->IsPlaying()) return;
   if (music_->clip == clip && music_->IsPlaying()) return;
   if (fade) {
     StartRoutine(FadeTo(clip));

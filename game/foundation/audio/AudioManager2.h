@@ -23,6 +23,7 @@ class AudioManager2 : public SingletonBehaviour<AudioManager2> {
   void SetAudioSourceVoiceMax(int count) { voices_.limit = count; }
 
   // ---- Music ----
+  Ref<AudioSource> otherMusic;  // that the player has chosen: no scene starts its own while it plays
   void PlayBGMusic(const std::string& name);
   void PlayBGMusic(Ref<AudioClip> clip, bool fade);  // comes back after a song
   void PlayBGMusicTemp(Ref<AudioClip> clip, bool fade);

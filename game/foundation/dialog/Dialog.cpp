@@ -11,11 +11,9 @@
 #include "engine/ui/Text.h"
 #include "game/basis/CoroutineFunction.h"
 #include "game/basis/DebugLog.h"
-#include "game/catalogue/songs/GameStatic.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/ImageAnimate.h"
-#include "game/play/song/GameController.h"
 #include "game/save/SettingController.h"
 
 REGISTER(Dialog);
@@ -98,8 +96,7 @@ void Dialog::End() {
 }
 
 void Dialog::OnSkip() {
-  const GameController* game = GameStatic::RunningSong();
-  if (game && !game->canTouchedNote) return;
+  if (isHeld && isHeld()) return;
   if (hasSound) AudioManager2::Instance()->PlaySFX("clickText");
   ShowLine();
 }

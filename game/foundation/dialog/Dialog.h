@@ -43,6 +43,7 @@ class Dialog : public Component, public ClickHandler {
   void Load() { Load(dialogTextId, {}); }
   void ShowLine();
   void End();
+  static inline std::function<bool()> isHeld;  // nothing goes on while a song around it is paused
   void OnSkip();
   SceneObject* GetCurrentPlayer();
   AudioClip* GetSound(const std::string& name) const;

@@ -5,7 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/ads/BannerArea.h"
+#include "game/foundation/widgets/BannerArea.h"
 
 REGISTER(CommonPopup);
 

@@ -2,18 +2,14 @@
 
 #include <algorithm>
 
-#include "engine/core/Numbers.h"
 #include "engine/core/Stage.h"
-#include "engine/core/Time.h"
 #include "engine/platform/Window.h"
 #include "engine/services/Desktop.h"
 #include "engine/storage/Preferences.h"
-#include "game/ads/AdsManager.h"
 #include "game/basis/AnalyticsService.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
-#include "game/catalogue/packs/AssetDeliveryDownload.h"
-#include "game/catalogue/songs/LevelController.h"
+#include "game/basis/GameMode.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/overlay/SceneLoading.h"
@@ -52,13 +48,6 @@ const std::string& SceneController::SCENE_GAME_RESULT() {
   return gameResult;
 }
 
-void SceneController::Wake() {
-  LevelController* level = LevelController::ins.Get();
-  if (!level || !level->CanUpdateListSongInScene(Scenes::ActiveName())) return;
-  level->UpdateListSong();
-  level->needUpdateListSong = false;
-}
-
 void SceneController::Start() { OpenSubScreen(""); }
 
 // ---- To another scene --------------------------------------------------------------------------------
@@ -91,60 +80,7 @@ void SceneController::FireExitTriggers() {
 void SceneController::AllowActiveScene() {
   const auto letIn = [load = loadingOperation] { load->allowed = true; };
   const bool isAdDue = SaveStore::GetPlayGameCount() >= GameConfig::TIME_PLAY_GAME_SHOW_CHANGE_SCREEN_ADS;
-  isAdDue ? AdsManager::ShowBetween(false, letIn) : letIn();
-}
-
-Routine<> SceneController::EnterGameCor(SongPtr song, GameMode gameMode, DifficultyMode difficulty,
-                                        bool isTryWeek, bool isContinueGame, bool isChangeSceneAfterLoaded,
-                                        std::function<void()> onLoadedSceneCb, bool isShowShortAds,
-                                        std::function<void(float)> onProgress) {
-  if (isLoadingScene) co_return;
-  isLoadingScene = isChangeSceneAfterLoaded;
-  FireExitTriggers();
-  co_await RealSeconds(delayTimeBeforeLoading);
-  SceneLoading::Instance()->StartLoading();
-  co_await RealSeconds(GameConfig::ANIM_TIME);
-
-  LevelController& level = *LevelController::ins;
-  level.gameDifficultMode = difficulty;
-  // The ad runs while the map is fetched.
-  RoutineHandle<> download;
-  if (!song->isIncludeInBuild)
-    download = StartRoutine(AssetDeliveryDownload::Instance()->CheckAndDownloadMap(song, onProgress));
-  const auto isAdOver = std::make_shared<bool>(!isShowShortAds);
-  if (isShowShortAds) AdsManager::ShowBetween(true, [isAdOver] { *isAdOver = true; });
-  if (song->isIncludeInBuild) {
-    if (onProgress) onProgress(1);
-  } else {
-    co_await download;
-    if (!AssetDeliveryDownload::Instance()->IsLoaded(*song)) {
-      SceneLoading::Instance()->EndLoading();
-      DownloadSongFailPopup(song->id);
-      co_return;
-    }
-    SceneLoading::Instance()->ShowCustomLoadingText("100%");
-  }
-  while (!*isAdOver) co_await NextFrame();
-  DebugLog::Log("Time CheckAndDownloadMapData : " + ToText(float(Time::real) - level.timeStartLoadGame));
-
-  if (isContinueGame) {
-    level.ContinueGame(gameMode, song->id, isTryWeek);
-  } else {
-    level.StartGame(gameMode, song->id, isTryWeek);
-  }
-  if (onLoadedSceneCb) onLoadedSceneCb();
-  if (!isChangeSceneAfterLoaded) co_return;
-
-  const std::string scene = LevelController::GetSceneGameName();
-  SetScreenOrientation(scene);
-  AudioManager2::Instance()->PlaySFX("confirmMenu");
-  const auto load = Scenes::LoadInBackground(scene);
-  if (!load) {
-    SceneLoading::Instance()->EndLoading();
-    isLoadingScene = false;
-    co_return;
-  }
-  while (!load->done) co_await NextFrame();
+  isAdDue&& interlude ? interlude(letIn) : letIn();
 }
 
 void SceneController::ChangeScene(std::string scene) {
@@ -178,6 +114,12 @@ void SceneController::OpenSubScreen(std::string subScreen) {
 void SceneController::OnCloseSubScreen() { Preferences::SetText(SubScreenKey(), ""); }
 
 // ---- About scenes and songs --------------------------------------------------------------------------
+
+bool SceneController::IsSongScene(const std::string& scene) {
+  for (const auto& [name, mode] : NamesOf(GameMode{}).All())
+    if (scene == InfoOf(GameMode(mode)).scene || scene == InfoOf(GameMode(mode)).challengeScene) return true;
+  return IsOneOf(scene, {&SCENE_GAME_HTML5, &SCENE_GAME_CONTAINER, &SCENE_GAME_CONTAINER_LANDSCAPE});
+}
 
 bool SceneController::IsSceneCanGetRewardFromBannerAd(const std::string& scene) {
   return IsOneOf(scene,

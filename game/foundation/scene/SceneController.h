@@ -7,10 +7,8 @@
 #include <vector>
 
 #include "engine/scene/Scenes.h"
-#include "game/basis/GameMode.h"
 
 class DoTrigger;
-class Song;
 
 class SceneController : public Component {
  public:
@@ -46,8 +44,9 @@ class SceneController : public Component {
   std::string currentSubScreen;
   bool isLoadingScene = false;  // on the way out: nothing else may load
   std::shared_ptr<SceneLoad> loadingOperation;
+  // What comes between two scenes when it is time for it, as an ad: it has to call what it is given.
+  static inline std::function<void(std::function<void()>)> interlude;
 
-  void Wake() override;
   void Start() override;
 
   // ---- To another scene ----
@@ -58,12 +57,7 @@ class SceneController : public Component {
   virtual void GoToHome();
   // Lets the loaded scene in, after an ad when one is due.
   virtual void AllowActiveScene();
-
-  // Into the play of a song: fetches its map if need be, behind an ad when `isShowShortAds`.
-  Routine<> EnterGameCor(std::shared_ptr<Song> song, GameMode gameMode, DifficultyMode difficulty,
-                         bool isTryWeek = false, bool isContinueGame = false,
-                         bool isChangeSceneAfterLoaded = true, std::function<void()> onLoadedSceneCb = {},
-                         bool isShowShortAds = true, std::function<void(float)> onProgress = {});
+  void FireExitTriggers();
 
   // ---- Parts of a scene ----
   virtual void OpenSubScreen(
@@ -71,6 +65,7 @@ class SceneController : public Component {
   void OnCloseSubScreen();
 
   static void SetScreenOrientation(const std::string& scene);
+  static bool IsSongScene(const std::string& scene);
   static bool IsSceneCanGetRewardFromBannerAd(const std::string& scene);
   static void DownloadSongFailPopup(const std::string& songId);
 
@@ -79,5 +74,4 @@ class SceneController : public Component {
 
  private:
   Routine<> LeaveFor(std::string scene);
-  void FireExitTriggers();
 };

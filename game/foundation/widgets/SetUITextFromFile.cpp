@@ -2,20 +2,12 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/core/Random.h"
+#include "engine/core/Split.h"
 #include "engine/core/Unicode.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Text.h"
 
 REGISTER(SetUITextFromFile);
-
-static std::vector<std::string> Split(const std::string& text, const std::string& separator) {
-  std::vector<std::string> parts;
-  size_t from = 0;
-  for (size_t at; (at = text.find(separator, from)) != std::string::npos; from = at + separator.size())
-    parts.push_back(text.substr(from, at - from));
-  parts.push_back(text.substr(from));
-  return parts;
-}
 
 void SetUITextFromFile::Start() {
   pages_ = Split(textFile->text, "\n--");

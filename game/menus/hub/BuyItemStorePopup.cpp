@@ -1,3 +1,3 @@
-#include "game/menus/hub/BuyItemStorePopup.h"
+#include "game/rewards/BuyItemStorePopup.h"
 
 REGISTER(BuyItemStorePopup);

@@ -4,6 +4,7 @@
 #include "engine/services/Analytics.h"
 #include "game/ads/AdsManager.h"
 #include "game/basis/AnalyticsService.h"
+#include "game/catalogue/songs/EnterGame.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/SceneLoading.h"
@@ -187,8 +188,10 @@ void ModeSelectController::OnClickStartStoryMode() {
   level.timeStartLoadGame = float(Time::real);
   AudioManager2::Instance()->StopBGM();
   AudioManager2::Instance()->PlaySFX("confirmMenu");
-  StartRoutine(EnterGameCor(songs[0], level.gameMode, selectMode->currentDifficultMode, false, false, true,
-                            {}, false));
+  EnterGame(*this, {.song = songs[0],
+                    .mode = level.gameMode,
+                    .difficulty = selectMode->currentDifficultMode,
+                    .isShowShortAds = false});
   Analytics::Design("StoryMode:PlaySong:" + songs[0]->id);
 }
 
@@ -216,22 +219,24 @@ Routine<> ModeSelectController::UnlockWeekWithAd(SongPtr song) {
     level.UnlockWeek(level.currentWeek, level.gameMode);
     progress->isUnlocked = progress->isAdOver = true;
   };
-  const auto giveUp = [progress](const char* reason) {
-    return [progress, reason] {
-      ToastManager::Instance()->showToast(Translated(reason));
-      progress->isAdOver = true;
-    };
+  const auto giveUp = [progress] { progress->isAdOver = true; };
+  const auto skip = [progress] {
+    ToastManager::Instance()->showToast(Translated("This ad is skipped"));
+    progress->isAdOver = true;
   };
   const auto onProgress = [=](float share) {
     if (progress->isAdAsked || share < 0.01f) return;
     progress->isAdAsked = true;
-    AdsManager::ins->ShowRewardedAd(unlock,
-                                    giveUp("No ads or network is not available, please try again later"),
-                                    giveUp("This ad is skipped"));
+    AdsManager::AskForReward(unlock, giveUp, skip);
   };
-  auto enter = EnterGameCor(
-      song, Level().gameMode, selectMode->currentDifficultMode, false, false, false,
-      [progress] { progress->isSongReady = true; }, false, onProgress);
+  SongRequest request{.song = song,
+                      .mode = Level().gameMode,
+                      .difficulty = selectMode->currentDifficultMode,
+                      .isShowShortAds = false,
+                      .isChangeSceneAfterLoaded = false};
+  request.onLoaded = [progress] { progress->isSongReady = true; };
+  request.onProgress = onProgress;
+  auto enter = EnterGameCor(this, request);
   co_await std::move(enter);
   while (progress->isAdAsked && !progress->isAdOver) co_await NextFrame();
 

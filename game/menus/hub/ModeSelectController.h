@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "game/catalogue/songs/Song.h"
 #include "game/foundation/scene/SceneController.h"
 
 class FreePlayController;

@@ -171,10 +171,8 @@ void WeekSelect::ShowDownloadButton(const std::string& weekId) {
 void WeekSelect::DownloadWeekData() {
   Ask("DOWNLOAD SONG", "Watch an ads to download song and play it offline? Thank for support us!",
       Bind([this] {
-        AdsManager::ins->ShowRewardedAd(
-            Bind([this] { StartRoutine(DownloadWeek()); }),
-            [] { Toast("No ads or network is not available, please try again later"); },
-            [] { Toast("This ad is skipped"); });
+        AdsManager::AskForReward(Bind([this] { StartRoutine(DownloadWeek()); }), {},
+                                 [] { Toast("This ad is skipped"); });
       }));
 }
 

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "game/catalogue/songs/Song.h"
 #include "game/foundation/scene/SceneController.h"
 
 class FreePlayTabHeaderControllerNew;

@@ -85,8 +85,6 @@ class SongUI : public ScrollCell {
   // Fetches the song if need be, behind an ad, and goes on once it is there.
   Routine<> PrepareMapThen(std::function<void()> action);
   Routine<> AdThenLoadGameScene();
-  void BuyAndStart();
-  void MarkUnlocked();
   bool CountWatchedAd();  // true when it was the last one to unlock the song
   void OnAdsUnlockRewarded();
   void StartDownload();

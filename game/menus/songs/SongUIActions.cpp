@@ -12,15 +12,13 @@
 #include "game/ads/AdsManager.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
-#include "game/catalogue/packs/AssetDeliveryDownload.h"
 #include "game/catalogue/packs/DownloadManager.h"
-#include "game/catalogue/songs/GameStatic.h"
+#include "game/catalogue/songs/EnterGame.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/scene/SceneController.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/Tabs.h"
 #include "game/menus/songs/DownloadButtonUI.h"
@@ -29,11 +27,10 @@
 #include "game/menus/songs/SelectTapAreaControlMode.h"
 #include "game/menus/songs/SongUI.h"
 #include "game/rewards/ResultRules.h"
+#include "game/rewards/SongShop.h"
 #include "game/save/SaveStore.h"
 
 namespace {
-
-constexpr char kNoAd[] = "No ads or network is not available, please try again later";
 
 void Toast(const char* english) { ToastManager::Instance()->showToast(Translated(english)); }
 
@@ -85,28 +82,14 @@ void SongUI::OpenAdSongLink(const Song& song) {
 
 Routine<> SongUI::PrepareMapThen(std::function<void()> action) {
   const SongPtr wanted = song;
-  if (wanted->isIncludeInBuild) {
-    action();
-    co_return;
+  if (!wanted->isIncludeInBuild) {
+    SceneLoading::Instance()->StartLoading();
+    co_await Seconds(0.5f);
+    const bool hasAd = GameConfig::IS_SHOW_ADS_WHEN_DOWNLOAD_SONG >= 1 && !wanted->HasCachedAsset();
+    auto fetch = FetchMap(wanted, hasAd);
+    if (!co_await std::move(fetch)) co_return;
   }
-  SceneLoading::Instance()->StartLoading();
-  co_await Seconds(0.5f);
-  AssetDeliveryDownload& delivery = *AssetDeliveryDownload::Instance();
-  const bool isPage = wanted->gameType == GameType::Tunklet_HTML;
-  const bool hasAd = GameConfig::IS_SHOW_ADS_WHEN_DOWNLOAD_SONG >= 1 && !wanted->HasCachedAsset();
-  const auto isAdOver = std::make_shared<bool>(!hasAd);
-  RoutineHandle<> download =
-      StartRoutine(isPage ? delivery.CheckAndDownloadMapHtml(wanted) : delivery.CheckAndDownloadMap(wanted));
-  if (hasAd) AdsManager::ShowBetween(true, [isAdOver] { *isAdOver = true; });
-  co_await download;
-  while (!*isAdOver) co_await NextFrame();
-
-  if (delivery.IsLoaded(*wanted)) {
-    action();
-  } else {
-    SceneController::DownloadSongFailPopup(wanted->id);
-    SceneLoading::Instance()->EndLoading();
-  }
+  action();
 }
 
 void SongUI::StartSong() {
@@ -137,39 +120,16 @@ Routine<> SongUI::AdThenLoadGameScene() {
   isAdDue ? AdsManager::ShowBetween(false, go) : go();
 }
 
-void SongUI::LoadGameScene() {
-  const std::string scene = LevelController::GetSceneGameName();
-  SceneController::SetScreenOrientation(scene);
-  if (!Scenes::Load(scene)) SceneLoading::Instance()->EndLoading();
-}
+void SongUI::LoadGameScene() { LoadSongScene(); }
 
 // ---- Unlocking ---------------------------------------------------------------------------------------
 
 void SongUI::OnClickUnlockByCoin() {
   if (SaveStore::GetCoins() < song->GetCoinUnlockPrice()) return Toast("Not enough coin!");
   onClickSong.Invoke();
-  StartRoutine(PrepareMapThen([this] { BuyAndStart(); }));
-}
-
-// Much may have happened since the player tapped.
-void SongUI::BuyAndStart() {
-  if (!SaveStore::IsSongUnlocked(gameMode, *song)) {
-    const int price = song->GetCoinUnlockPrice();
-    if (SaveStore::GetCoins() < price) {
-      SceneLoading::Instance()->EndLoading();
-      return Toast("Not enough coin!");
-    }
-    SaveStore::SpendCoins(price);
-    MarkUnlocked();
-    Toast("Unlocked successfully");
-  }
-  StartSong();
-}
-
-void SongUI::MarkUnlocked() {
-  SaveStore::SetSongUnlocked(gameMode, song->id, 1);
-  GameStatic::setLastSongsUnlock(song->id);
-  GameStatic::countTotalNumberSongUnlock();
+  StartRoutine(PrepareMapThen([this] {
+    SongShop::BuyWithCoins(gameMode, *song) ? StartSong() : SceneLoading::Instance()->EndLoading();
+  }));
 }
 
 void SongUI::viewAdsToUnlock() {
@@ -183,29 +143,19 @@ void SongUI::UnlockByAds() {
     if (listSongController) listSongController->reloadData();
     return;
   }
-  const auto onFail = [] {
-    DebugLog::Log("No ads avaiable now");
-    SceneLoading::Instance()->EndLoading();
-    Toast(kNoAd);
-  };
-  const auto onSkip = [] { SceneLoading::Instance()->EndLoading(); };
-  AdsManager::ins->ShowRewardedAd(Bind([this] { OnAdsUnlockRewarded(); }), onFail, onSkip);
+  const auto stay = [] { SceneLoading::Instance()->EndLoading(); };
+  AdsManager::AskForReward(Bind([this] { OnAdsUnlockRewarded(); }), stay, stay);
 }
 
 // Each ad is good for one play, also when more of them are needed to keep the song.
 void SongUI::OnAdsUnlockRewarded() {
-  if (CountWatchedAd()) Toast("Unlocked successfully");
+  CountWatchedAd();
   StartSong();
-  Analytics::Design("FreePlay:WatchAds:" + song->id);
 }
 
 bool SongUI::CountWatchedAd() {
-  const int watched = SaveStore::GetSongAdsWatched(gameMode, song->id) + 1;
-  SaveStore::SetSongAdsWatched(gameMode, song->id, watched);
-  const int needed = ResultRules::AdsToUnlock(*song);
-  const bool isEnough = watched >= needed;
-  if (isEnough) MarkUnlocked();
-  updateSongStatus(isEnough, needed - watched);
+  const bool isEnough = SongShop::PayWithAd(gameMode, *song);
+  updateSongStatus(isEnough, ResultRules::AdsStillNeeded(*song, gameMode));
   return isEnough;
 }
 
@@ -213,8 +163,7 @@ bool SongUI::CountWatchedAd() {
 
 void SongUI::DownloadSong() {
   const auto watch = Bind([this] {
-    AdsManager::ins->ShowRewardedAd(
-        Bind([this] { StartDownload(); }), [] { Toast(kNoAd); }, [] { Toast("This ad is skipped"); });
+    AdsManager::AskForReward(Bind([this] { StartDownload(); }), {}, [] { Toast("This ad is skipped"); });
     CommonPopup::ins()->Hide();
   });
   CommonPopup::ins()->Show(

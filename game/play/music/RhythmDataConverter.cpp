@@ -10,15 +10,12 @@
 #include "engine/storage/Preferences.h"
 #include "game/ads/AdsManager.h"
 #include "game/basis/AnalyticsService.h"
-#include "game/basis/CoroutineFunction.h"
-#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/EnterGame.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SongLists.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/AlphaLoading.h"
-#include "game/foundation/overlay/SceneLoading.h"
-#include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
-#include "game/save/SaveStore.h"
+#include "game/foundation/scene/SceneController.h"
 
 REGISTER(RhythmDataConverter);
 
@@ -27,18 +24,6 @@ namespace {
 constexpr char kMapKey[] = "MAP-InUseCharacter";
 constexpr char kOwnMap[] = "default-map";
 constexpr float kFade = 0.5f;
-
-// Runs on when the menu is gone.
-Routine<> LoadPlayScene() {
-  const auto load = Scenes::LoadInBackground(LevelController::GetSceneGameName());
-  while (load && !load->IsDone()) {
-    AlphaLoading::Instance()->ShowCustomLoadingText(std::to_string(int(load->Progress() * 100)) + "%");
-    co_await NextFrame();
-  }
-  AlphaLoading::Instance()->EndLoading(kFade);
-}
-
-void GoToPlayScene() { CoroutineFunction::Instance()->StartRoutine(LoadPlayScene()); }
 
 }  // namespace
 
@@ -91,47 +76,22 @@ int CountOnsets(const AudioData& sound) {
 // ---- Into the song -----------------------------------------------------------------------------------
 
 void RhythmDataConverter::OnMapChosen() {
-  const auto start = Bind([this] {
-    StartRoutine(StartGameRoutine());
-    AnalyticsService::Instance().GameEvents.DesignEvent("DataConvert:start-game", 1);
-  });
-  const auto noAd = [] {
-    Log::Info("No ads avaiable now");
-    ToastManager::Instance()->showToast(TextTranslator::Instance()->GetCurrentLanguageTextByContentDefault(
-        "No ads or network is not available, please try again later"));
-  };
-  AdsManager::ins->ShowRewardedAd(start, noAd);
+  AdsManager::AskForReward(Bind([this] { StartGame(); }));
 }
 
-Routine<> RhythmDataConverter::StartGameRoutine() {
-  AudioManager2::Instance()->PlaySFX("confirmMenu");
-  AlphaLoading::Instance()->StartLoading(kFade);
-  co_await Seconds(1);
-
+void RhythmDataConverter::StartGame() {
+  AnalyticsService::Instance().GameEvents.DesignEvent("DataConvert:start-game", 1);
   LevelController& levels = *LevelController::ins;
-  std::string songId = Preferences::GetText(kMapKey, kOwnMap);
-  if (songId.empty() || songId == kOwnMap) {
-    const SongPtr song = levels.SetRandomSong();
-    if (!song) {
-      AlphaLoading::Instance()->EndLoading(kFade);
-      co_return;
-    }
-    songId = song->id;
-    Preferences::SetText(kMapKey, songId);
-  }
-  levels.StartGame(GameMode::FreePlay, songId);
-  levels.customAudioClip = clip_;
-  levels.customAudioSongId = songId;
-  levels.isCustomSong = true;
-
-  if (SaveStore::GetPlayGameCount() < GameConfig::TIME_PLAY_GAME_SHOW_CHANGE_SCREEN_ADS) {
-    GoToPlayScene();
-    co_return;
-  }
-  AdsManager::ins->ShowAdsAndLoading(
-      false,
-      [](bool isShown) {
-        if (!isShown) GoToPlayScene();
-      },
-      &GoToPlayScene);
+  const std::string chosen = Preferences::GetText(kMapKey, kOwnMap);
+  const bool isAny = chosen.empty() || chosen == kOwnMap;
+  const SongPtr song = isAny ? levels.SetRandomSong() : SongLists::Find(levels.listAllSongs, chosen);
+  auto* scene = Scenes::FindFirst<SceneController>();
+  if (!song || !scene) return Log::Error("there is no song to play the music to: " + chosen);
+  Preferences::SetText(kMapKey, song->id);
+  const auto useMusic = [clip = clip_, id = song->id] {
+    LevelController::ins->customAudioClip = clip;
+    LevelController::ins->customAudioSongId = id;
+    LevelController::ins->isCustomSong = true;
+  };
+  EnterGame(*scene, {.song = song, .difficulty = levels.gameDifficultMode, .onLoaded = useMusic});
 }

@@ -21,7 +21,7 @@ class RhythmDataConverter : public Component {
 
  private:
   Routine<> ConvertRoutine(std::string file);
-  Routine<> StartGameRoutine();
+  void StartGame();
 
   Ref<AudioClip> clip_;
 };

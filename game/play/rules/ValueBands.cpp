@@ -30,10 +30,10 @@ void GameValueChangeEventHandler::EnterRange(float value) {
 }
 
 void GameAccuracyHandler::Start() {
-  if (const GameController* game = GameStatic::RunningSong()) currentValue = game->GetAccuracy();
+  if (const GameController* game = GameController::RunningSong()) currentValue = game->GetAccuracy();
 }
 
 void GameHealthChangeEventHandler::Start() {
-  if (const GameController* game = GameStatic::RunningSong())
+  if (const GameController* game = GameController::RunningSong())
     currentValue = game->healthBar->currentHealth / game->healthBar->MAX_HEALTH;
 }

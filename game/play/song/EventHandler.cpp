@@ -7,7 +7,6 @@
 #include "game/basis/CoroutineFunction.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/TextUtil.h"
-#include "game/catalogue/songs/GameStatic.h"
 #include "game/play/song/GameController.h"
 
 REGISTER(EventHandler);
@@ -105,7 +104,7 @@ bool EventHandler::HandleEvent(EventKind kind, const NoteEvent& event) {
 }
 
 void EventHandler::HandleMusicTrigger(const NoteEventItem& item) {
-  if (GameStatic::ins && GameStatic::ins->gameController) GameStatic::ins->gameController->HandleEvent(item);
+  if (GameController* song = GameController::RunningSong()) song->HandleEvent(item);
 }
 
 void EventHandler::SampleEvent() { DebugLog::Log("Trigger Sample Event"); }

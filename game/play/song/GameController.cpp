@@ -7,15 +7,17 @@
 #include "engine/core/Time.h"
 #include "engine/services/Analytics.h"
 #include "game/ads/AdsManager.h"
-#include "game/ads/BannerArea.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/characters/Skills.h"
 #include "game/catalogue/songs/DataTransaction.h"
+#include "game/catalogue/songs/GameStatic.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/dialog/Dialog.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/text/TextTranslator.h"
+#include "game/foundation/widgets/BannerArea.h"
 #include "game/hud/GameUI.h"
 #include "game/play/music/MusicController.h"
 #include "game/save/SaveStore.h"
@@ -23,9 +25,14 @@
 
 REGISTER(GameController);
 
+GameController* GameController::RunningSong() {
+  return GameStatic::ins ? dynamic_cast<GameController*>(GameStatic::ins->gameController.Get()) : nullptr;
+}
+
 void GameController::Wake() {
   SceneController::Wake();
   THIS = this;
+  Dialog::isHeld = [game = Ref(this)] { return game && !game->canTouchedNote; };
   if (SaveStore::isDebugMode) DebugConsole::Register("dst", "Debug Skip Time", this, &DebugSkipTimeStatic);
   LogLoadTime("Time loaded scene game");
 }

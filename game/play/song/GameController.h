@@ -56,7 +56,8 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   static constexpr int order = -1;  // after the clock of the song, before its notes
 
   static inline Ref<GameController> THIS;
-  static inline bool notDie = false;  // for tests of a song
+  static GameController* RunningSong();  // the one that the scene names; none outside songs
+  static inline bool notDie = false;     // for tests of a song
   static constexpr int SCORE_TOUCHED_PERFECT = 3;
   static constexpr int SCORE_TOUCHED_GOOD = 2;
   static constexpr int SCORE_TOUCHED_COOL = 1;

@@ -6,6 +6,7 @@
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/DataTransaction.h"
+#include "game/catalogue/songs/EnterGame.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/SceneLoading.h"
@@ -110,15 +111,8 @@ void GameController::LogSongComplete() {
 }
 
 void GameController::EnterSong(SongPtr next) {
-  LevelController& level = *LevelController::ins;
   AudioManager2::Instance()->PlaySFX("confirmMenu");
-  if (!next) return GoToHome();
-  if (level.gameMode == GameMode::FreePlayNoteUp && !next->IsNoteUpUnlocked(GameMode::FreePlay))
-    level.SetGameMode(GameMode::FreePlay);
-  if (level.CanUnlockSong()) SaveStore::SetSongUnlocked(level.gameMode, next->id, 1);
-  const bool isStory = level.IsStoryMode();
-  StartRoutine(
-      EnterGameCor(next, level.gameMode, level.gameDifficultMode, isStory && level.isTryWeek, isStory));
+  next ? EnterGame(*this, RequestNextSong(next)) : GoToHome();
 }
 
 // ---- This one again, or the one before ---------------------------------------------------------------

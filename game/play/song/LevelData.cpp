@@ -8,9 +8,9 @@
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
-#include "game/chart/ChartProcess.h"
 #include "game/chart/ChartReader.h"
 #include "game/play/notes/NoteMappingData.h"
+#include "game/play/rules/ChartProcess.h"
 #include "game/save/SettingController.h"
 #include "game/stage/maps/MapData.h"
 

@@ -2,20 +2,11 @@
 
 #include "engine/core/Numbers.h"
 #include "engine/core/Random.h"
+#include "engine/core/Split.h"
 
 namespace {
 
-std::vector<std::string_view> Split(std::string_view text, char separator) {
-  std::vector<std::string_view> parts;
-  for (size_t from = 0;;) {
-    const size_t to = text.find(separator, from);
-    parts.push_back(text.substr(from, to - from));
-    if (to == std::string_view::npos) return parts;
-    from = to + 1;
-  }
-}
-
-std::optional<std::vector<float>> ReadNumbers(const std::vector<std::string_view>& parts, size_t count) {
+std::optional<std::vector<float>> ReadNumbers(const std::vector<std::string>& parts, size_t count) {
   if (parts.size() < count) return {};
   std::vector<float> numbers;
   for (size_t i = 0; i < count; ++i) {
@@ -29,7 +20,7 @@ std::optional<std::vector<float>> ReadNumbers(const std::vector<std::string_view
 }  // namespace
 
 std::optional<std::vector<float>> ReadNumbers(std::string_view text, size_t count) {
-  return ReadNumbers(Split(text, ':'), count);
+  return ReadNumbers(Split(text, ":"), count);
 }
 
 Vec3 Bounds::Pick() const {
@@ -37,9 +28,9 @@ Vec3 Bounds::Pick() const {
 }
 
 std::optional<Bounds> ReadBounds(std::string_view text) {
-  const auto parts = Split(text, ':');
+  const auto parts = Split(text, ":");
   if (parts.size() < 2) return {};
-  const auto low = ReadNumbers(Split(parts[0], ','), 3), high = ReadNumbers(Split(parts[1], ','), 3);
+  const auto low = ReadNumbers(Split(parts[0], ","), 3), high = ReadNumbers(Split(parts[1], ","), 3);
   if (!low || !high) return {};
   const auto point = [](const std::vector<float>& numbers) {
     return Vec3(numbers[0], numbers[1], numbers[2]);
@@ -48,8 +39,8 @@ std::optional<Bounds> ReadBounds(std::string_view text) {
 }
 
 ZoomArguments::ZoomArguments(std::string_view text, size_t secondsAt) {
-  const auto parts = Split(text, ':');
-  const auto part = [&](size_t i) { return i < parts.size() ? parts[i] : std::string_view(); };
+  const auto parts = Split(text, ":");
+  const auto part = [&](size_t i) { return i < parts.size() ? parts[i] : ""; };
   zoom = ParseFloat(part(0)).value_or(zoom);
   seconds = ParseFloat(part(secondsAt)).value_or(seconds);
   ease = EaseFrom(part(secondsAt + 1));

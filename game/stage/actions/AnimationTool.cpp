@@ -8,12 +8,12 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/activity/GameActivityCenter.h"
 #include "game/foundation/audio/AudioManager2.h"
-#include "game/modes/TextGameController.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/notes/NoteMappingData.h"
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"
 #include "game/save/SaveStore.h"
+#include "game/stage/TextGameController.h"
 #include "game/stage/actions/ActionArguments.h"
 #include "game/stage/maps/MapData.h"
 
@@ -21,7 +21,7 @@ REGISTER(AnimationTool);
 
 namespace {
 
-GameController* Game() { return GameStatic::RunningSong(); }
+GameController* Game() { return GameController::RunningSong(); }
 LevelController* Levels() { return LevelController::ins.Get(); }
 
 // Calls an operation of the running song with the numbers of a text.

@@ -19,7 +19,7 @@ namespace {
 
 constexpr int kNoFloor = -1;
 
-GameController* Game() { return GameStatic::RunningSong(); }
+GameController* Game() { return GameController::RunningSong(); }
 MapData* Stage() { return Game() ? Game()->mapData.Get() : nullptr; }
 HealthBar* Bar() { return Game() ? Game()->healthBar.Get() : nullptr; }
 bool IsSwapped() { return LevelController::ins->isSwapCharacter; }

@@ -3,8 +3,8 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UiRect.h"
-#include "game/ads/BannerArea.h"
 #include "game/ads/TestAds.h"
+#include "game/foundation/widgets/BannerArea.h"
 #include "tests/game/GameTest.h"
 
 namespace {

@@ -5,8 +5,8 @@
 #include "engine/ui/UiRect.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/GameStatic.h"
-#include "game/foundation/widgets/ButtonController.h"
 #include "game/foundation/widgets/Popup.h"
+#include "game/menus/ButtonController.h"
 #include "tests/game/GameTest.h"
 
 namespace {
@@ -59,7 +59,7 @@ TEST_F(ButtonsTest, BlinkThenActOnce) {
   DestroyNow(button->Object());  // its scene is left
   Step(60);
   EXPECT_EQ(actions, 1);
-  EXPECT_FALSE(GameStatic::IsButtonBlinking);
+  EXPECT_FALSE(ButtonController::isOneBlinking);
 }
 
 TEST_F(ButtonsTest, HintsShowUntilTheyWereClicked) {

@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/ads/BannerArea.h"
+#include "game/foundation/widgets/BannerArea.h"
 #include "tests/game/GameTest.h"
 
 class CommonPopupTest : public GameTest {

@@ -3,8 +3,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/assets/Resources.h"
 #include "engine/ui/Text.h"
-#include "game/catalogue/songs/GameStatic.h"
-#include "game/play/song/GameController.h"
 #include "game/save/SettingController.h"
 #include "tests/game/GameTest.h"
 
@@ -97,19 +95,16 @@ TEST_F(DialogTest, RunsByItselfAndSaysOneLineOfMany) {
 }
 
 TEST_F(DialogTest, APausedSongTakesNoTaps) {
-  GameStatic::ins = SceneObject::Make("static")->Add<GameStatic>();
   Load(":bf:Hello\n");
   Step(60);
-  SceneObject* song = SceneObject::Make("song");
-  song->SetActive(false);
-  auto* game = song->Add<GameController>();
-  GameStatic::ins->gameController = game;
-  game->canTouchedNote = false;
+  bool isPaused = true;
+  Dialog::isHeld = [&] { return isPaused; };
   dialog->OnSkip();
   EXPECT_EQ(ends, 0);
-  game->canTouchedNote = true;
+  isPaused = false;
   dialog->OnSkip();
   EXPECT_EQ(ends, 1);
+  Dialog::isHeld = {};
 }
 
 }  // namespace

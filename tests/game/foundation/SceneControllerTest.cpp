@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/EnterGame.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/catalogue/songs/Song.h"
 #include "game/foundation/overlay/CommonPopup.h"
@@ -32,9 +33,12 @@ class SceneControllerTest : public GameTest {
   // Into a song, without leaving the scene. Returns whether the song began.
   bool Enter(SongPtr song) {
     bool hasBegun = false;
-    controller->StartRoutine(controller->EnterGameCor(
-        song, GameMode::FreePlay, DifficultyMode::hard, false, false, false, [&] { hasBegun = true; }, false,
-        [this](float share) { progress.push_back(share); }));
+    EnterGame(*controller, {.song = song,
+                            .difficulty = DifficultyMode::hard,
+                            .isShowShortAds = false,
+                            .isChangeSceneAfterLoaded = false,
+                            .onLoaded = [&] { hasBegun = true; },
+                            .onProgress = [this](float share) { progress.push_back(share); }});
     Step(10, 0.1f);
     return hasBegun;
   }

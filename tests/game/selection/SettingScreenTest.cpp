@@ -5,11 +5,11 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/save/SaveStore.h"
-#include "game/save/SettingController.h"
 #include "game/selection/AdjustTapAreaPositionController.h"
 #include "game/selection/RecommendAdjustLatencyDialog.h"
 #include "game/selection/SettingAdjustLatencyAudioController.h"
 #include "game/selection/SettingMusicDelayController.h"
+#include "game/selection/SettingScreen.h"
 #include "tests/game/menus/MenuTest.h"
 
 namespace {
@@ -20,7 +20,7 @@ class SettingScreenTest : public MenuTest {
     MenuTest::SetUp();
     GoToHub();
     Tap("Settings");
-    settings = Scenes::FindFirst<SettingController>();
+    settings = Scenes::FindFirst<SettingScreen>();
     ASSERT_TRUE(settings);
   }
   void Reopen() {
@@ -29,41 +29,41 @@ class SettingScreenTest : public MenuTest {
     Step();
   }
 
-  SettingController* settings = nullptr;
+  SettingScreen* settings = nullptr;
 };
 
 }  // namespace
 
 TEST_F(SettingScreenTest, StepsStayWithinTheirEnds) {
   struct Case {
-    void (SettingController::*operation)();
+    void (SettingScreen::*operation)();
     const char* key;
     float from, to;
   };
   const Case cases[] = {
-      {&SettingController::OnIncreaseVolume, "volume_level", 10, 10},
-      {&SettingController::OnDecreaseVolume, "volume_level", 0, 0},
-      {&SettingController::OnDecreaseVolume, "volume_level", 5, 4},
-      {&SettingController::OnMinusQuality, "setting_quality", 0, 3},
-      {&SettingController::OnAddQuality, "setting_quality", 3, 0},
-      {&SettingController::OnPreviousLanguageIndex, "CurrentLanguage", 0, 10},
-      {&SettingController::OnNextLanguageIndex, "CurrentLanguage", 10, 0},
-      {&SettingController::OnAddTapAreaPosition, "tap_area_position", 2, 0},
-      {&SettingController::OnMinusTapAreaPosition, "tap_area_position", 0, 2},
+      {&SettingScreen::OnIncreaseVolume, "volume_level", 10, 10},
+      {&SettingScreen::OnDecreaseVolume, "volume_level", 0, 0},
+      {&SettingScreen::OnDecreaseVolume, "volume_level", 5, 4},
+      {&SettingScreen::OnMinusQuality, "setting_quality", 0, 3},
+      {&SettingScreen::OnAddQuality, "setting_quality", 3, 0},
+      {&SettingScreen::OnPreviousLanguageIndex, "CurrentLanguage", 0, 10},
+      {&SettingScreen::OnNextLanguageIndex, "CurrentLanguage", 10, 0},
+      {&SettingScreen::OnAddTapAreaPosition, "tap_area_position", 2, 0},
+      {&SettingScreen::OnMinusTapAreaPosition, "tap_area_position", 0, 2},
   };
-  SettingController& screen = *settings;
+  SettingScreen& screen = *settings;
   for (const Case& c : cases) {
     Preferences::SetInt(c.key, int(c.from));
     (screen.*c.operation)();
     EXPECT_EQ(Preferences::GetInt(c.key), int(c.to)) << c.key << " " << c.from;
   }
   const Case fractions[] = {
-      {&SettingController::OnAddTilesHopePlayerSensitivity, "player_sensitivity", 1, 1.1f},
-      {&SettingController::OnAddTilesHopePlayerSensitivity, "player_sensitivity", 10, 10},
-      {&SettingController::OnMinusTilesHopPlayerSensitivity, "player_sensitivity", 0.5f, 0.5f},
-      {&SettingController::OnPreviousCommonMapZoom, "common_map_zoom", 0, 0},
-      {&SettingController::OnAddDelayTime, "timeNoteDelay", 995, 1000},
-      {&SettingController::OnMinusDelayTime, "timeNoteDelay", -1000, -1000},
+      {&SettingScreen::OnAddTilesHopePlayerSensitivity, "player_sensitivity", 1, 1.1f},
+      {&SettingScreen::OnAddTilesHopePlayerSensitivity, "player_sensitivity", 10, 10},
+      {&SettingScreen::OnMinusTilesHopPlayerSensitivity, "player_sensitivity", 0.5f, 0.5f},
+      {&SettingScreen::OnPreviousCommonMapZoom, "common_map_zoom", 0, 0},
+      {&SettingScreen::OnAddDelayTime, "timeNoteDelay", 995, 1000},
+      {&SettingScreen::OnMinusDelayTime, "timeNoteDelay", -1000, -1000},
   };
   for (const Case& c : fractions) {
     Preferences::SetFloat(c.key, c.from);

@@ -1,4 +1,4 @@
-#include "game/foundation/widgets/ButtonController.h"
+#include "game/menus/ButtonController.h"
 
 #include "engine/audio/AudioClip.h"
 #include "engine/services/Desktop.h"
@@ -6,7 +6,6 @@
 #include "engine/ui/Button.h"
 #include "game/basis/CoroutineFunction.h"
 #include "game/basis/GameConfig.h"
-#include "game/catalogue/songs/GameStatic.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/online/RemoteConfig.h"
 #include "game/save/SettingController.h"
@@ -16,8 +15,8 @@ REGISTER(ButtonController);
 namespace {
 
 struct IsBlinking {
-  IsBlinking() { GameStatic::IsButtonBlinking = true; }
-  ~IsBlinking() { GameStatic::IsButtonBlinking = false; }
+  IsBlinking() { ButtonController::isOneBlinking = true; }
+  ~IsBlinking() { ButtonController::isOneBlinking = false; }
 };
 
 Routine<> BlinkParts(std::vector<Ref<SceneObject>> parts, float step, float total, float rest) {
@@ -65,7 +64,7 @@ void ButtonController::OnClicked() {
   }
   if (isVibrate && SettingController::isVibration) Phone::Vibrate(Pulse::Light);
   if (!isBlinking) return DoAction();
-  if (!GameStatic::IsButtonBlinking) CoroutineFunction::Instance()->StartRoutine(BlinkThenAct(this));
+  if (!ButtonController::isOneBlinking) CoroutineFunction::Instance()->StartRoutine(BlinkThenAct(this));
 }
 
 void ButtonController::DoAction() {

@@ -1,4 +1,4 @@
-#include "game/ads/BannerArea.h"
+#include "game/foundation/widgets/BannerArea.h"
 
 #include "engine/core/Numbers.h"
 #include "engine/core/Stage.h"

@@ -9,6 +9,8 @@ class AudioClip;
 // What a button does beyond its click: sounds, vibrates, blinks first, opens a link.
 class ButtonController : public Component {
  public:
+  static inline bool isOneBlinking = false;
+
   // The link: this one, or better that of a GameConfig field, or best that of a remote value.
   std::string url, gameConfigNameUrl, remoteConfigNameUrl;
   bool isBlinking = false;  // before it acts; one button at a time

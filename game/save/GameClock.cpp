@@ -1,4 +1,4 @@
-#include "game/basis/GameClock.h"
+#include "game/save/GameClock.h"
 
 #include "game/save/SaveStore.h"
 

@@ -1,3 +1,5 @@
+#include "game/selection/SettingScreen.h"
+
 #include <algorithm>
 
 #include "engine/app/Engine.h"
@@ -14,7 +16,6 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "game/catalogue/characters/SelectedCharacterResource.h"
-#include "game/catalogue/songs/GameStatic.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/CommonPopup.h"
@@ -31,8 +32,9 @@
 #include "game/save/AudioDeviceUtil.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
-#include "game/save/SettingController.h"
 #include "game/selection/AdjustTapAreaPositionController.h"
+
+REGISTER(SettingScreen);
 
 namespace {
 
@@ -54,20 +56,16 @@ void Write(const Ref<Text>& label, const std::string& text) {
 
 }  // namespace
 
-GameController* SettingController::RunningSong() {
-  return GameStatic::ins ? GameStatic::ins->gameController.Get() : nullptr;
-}
-
 // ---- Opened and closed -------------------------------------------------------------------------------
 
-void SettingController::Enable() {
+void SettingScreen::Enable() {
   deviceNoteDelayOnOpen_ = GetTimeNoteDelay();
   bluetoothNoteDelayOnOpen_ = GetTimeNoteDelay(kBluetooth);
   languageOnOpen_ = CurrentLanguage;
   SelectConnectedOutput();
 }
 
-void SettingController::Start() {
+void SettingScreen::Start() {
   if (maxFPS() > fpsOptions_.back()) fpsOptions_.push_back(maxFPS());
   const auto option = std::find(fpsOptions_.begin(), fpsOptions_.end(), FPS());
   fpsOptionIndex_ = option == fpsOptions_.end() ? -1 : int(option - fpsOptions_.begin());
@@ -79,7 +77,7 @@ void SettingController::Start() {
   RefreshAllControls();
 }
 
-void SettingController::RefreshAllControls() {
+void SettingScreen::RefreshAllControls() {
   const std::pair<Ref<CheckBoxAnimation>, Setting<bool>> boxes[] = {
       {settingSFX, isSfxOn},
       {settingMusic, isBgMusicOn},
@@ -111,14 +109,14 @@ void SettingController::RefreshAllControls() {
   OnUpdateServerText();
   OnUpdateVolumeUI(VolumeLevel);
   ShowZoom(txtCommonMapZoomSetting, CommonMapZoom);
-  const GameController* song = RunningSong();
+  const GameController* song = GameController::RunningSong();
   if (song) ShowZoom(txtCurrentMapZoomSetting, GetMapZoomSetting(song->songID));
   if (currentMapZoomRow) currentMapZoomRow->SetActive(song != nullptr);
   if (scrollRect) scrollRect->SetVerticalPosition(1);
 }
 
-void SettingController::Disable() {
-  if (GameController* song = RunningSong()) {
+void SettingScreen::Disable() {
+  if (GameController* song = GameController::RunningSong()) {
     song->LoadNoteTimeDelayConfig();
     if (song->gameUI) song->gameUI->ApplySetting();
     song->UpdateMapSize();
@@ -128,7 +126,7 @@ void SettingController::Disable() {
   ReportNoteDelay();
 }
 
-void SettingController::ReportNoteDelay() const {
+void SettingScreen::ReportNoteDelay() const {
   const auto report = [](const std::string& output, float delay) {
     Analytics::Design("AdjustLatency:" + Device().model + ":" + output, float(RoundToInt(delay)));
   };
@@ -139,101 +137,101 @@ void SettingController::ReportNoteDelay() const {
 
 // ---- Switches ----------------------------------------------------------------------------------------
 
-void SettingController::OnSfxClick() { AudioManager2::Instance()->EffectOn(Turn(isSfxOn)); }
-void SettingController::OnBgMusicClick() { AudioManager2::Instance()->MusicOn(Turn(isBgMusicOn)); }
-void SettingController::OnVibrationClick() { Phone::SetVibration(Turn(isVibration)); }
-void SettingController::OnDisPlayOpNoteClick() { Turn(isDisplayOpNote); }
-void SettingController::OnShowRatingClick() { Turn(IsShowRating); }
-void SettingController::OnShowComboClick() { Turn(IsShowCombo); }
-void SettingController::OnShowNoteSplashClick() { Turn(IsShowNoteSplash); }
-void SettingController::OnShowFPSClick() { Turn(IsShowFPS); }
-void SettingController::OnShowSongLengthClick() { Turn(IsShowSongLength); }
-void SettingController::OnShowHUDClick() { Turn(IsShowHUD); }
-void SettingController::OnGunSFXClick() { Turn(IsGunSFXOn); }
-void SettingController::OnTouchEffectRepeatingClick() { Turn(IsTouchEffectRepeatingEnable); }
-void SettingController::OnShowFlashLightClick() { Turn(isFlashLightEnable); }
-void SettingController::OnShowCameraEffectClick() { Turn(IsCameraEffectEnable); }
-void SettingController::OnCombineNoteClick() { Turn(IsCombineNote); }
-void SettingController::OnNoteDirectionClick() { CurrentNoteDirection = CurrentNoteDirection == 1 ? 0 : 1; }
+void SettingScreen::OnSfxClick() { AudioManager2::Instance()->EffectOn(Turn(isSfxOn)); }
+void SettingScreen::OnBgMusicClick() { AudioManager2::Instance()->MusicOn(Turn(isBgMusicOn)); }
+void SettingScreen::OnVibrationClick() { Phone::SetVibration(Turn(isVibration)); }
+void SettingScreen::OnDisPlayOpNoteClick() { Turn(isDisplayOpNote); }
+void SettingScreen::OnShowRatingClick() { Turn(IsShowRating); }
+void SettingScreen::OnShowComboClick() { Turn(IsShowCombo); }
+void SettingScreen::OnShowNoteSplashClick() { Turn(IsShowNoteSplash); }
+void SettingScreen::OnShowFPSClick() { Turn(IsShowFPS); }
+void SettingScreen::OnShowSongLengthClick() { Turn(IsShowSongLength); }
+void SettingScreen::OnShowHUDClick() { Turn(IsShowHUD); }
+void SettingScreen::OnGunSFXClick() { Turn(IsGunSFXOn); }
+void SettingScreen::OnTouchEffectRepeatingClick() { Turn(IsTouchEffectRepeatingEnable); }
+void SettingScreen::OnShowFlashLightClick() { Turn(isFlashLightEnable); }
+void SettingScreen::OnShowCameraEffectClick() { Turn(IsCameraEffectEnable); }
+void SettingScreen::OnCombineNoteClick() { Turn(IsCombineNote); }
+void SettingScreen::OnNoteDirectionClick() { CurrentNoteDirection = CurrentNoteDirection == 1 ? 0 : 1; }
 
-void SettingController::OnTapAreaTransparentClick() {
+void SettingScreen::OnTapAreaTransparentClick() {
   Turn(TapAreaTransparentEnabled);
-  if (GameController* song = RunningSong()) song->SetTapAreaTransparent();
+  if (GameController* song = GameController::RunningSong()) song->SetTapAreaTransparent();
 }
 
-void SettingController::OnMultiNoteHitEffectClick() {
+void SettingScreen::OnMultiNoteHitEffectClick() {
   Turn(MultiNoteHitEffectEnable);
-  const GameController* song = RunningSong();
+  const GameController* song = GameController::RunningSong();
   if (song && song->musicController && song->musicController->levelData)
     song->musicController->levelData->SetupNoteMainOrSub();
 }
 
 // ---- Sound and device --------------------------------------------------------------------------------
 
-void SettingController::StepVolume(int by) {
+void SettingScreen::StepVolume(int by) {
   VolumeLevel = std::clamp(VolumeLevel + by, 0, 10);
   OnUpdateVolumeUI(VolumeLevel);
   CurrentVolume = VolumeLevel / 10.f;
   ApplyVolume();
 }
-void SettingController::OnUpdateVolumeUI(int level) {
+void SettingScreen::OnUpdateVolumeUI(int level) {
   for (int i = 0; i < int(volumeIcons.size()); ++i) volumeIcons[i]->SetActive(i < level);
 }
 
-void SettingController::StepQuality(int by) {
+void SettingScreen::StepQuality(int by) {
   Quality = Wrapped(Quality + by, int(kQualityNames.size()));
   RefreshQuality();
 }
-void SettingController::RefreshQuality() {
+void SettingScreen::RefreshQuality() {
   const int level = std::clamp(int(Quality), 0, int(kQualityNames.size()) - 1);
   if (txtQualitySetting) SetTranslatedText(*txtQualitySetting, kQualityNames[level]);
   Screen::SetQualityLevel(level);
 }
 
-void SettingController::OnIncreaseFPS() {
+void SettingScreen::OnIncreaseFPS() {
   fpsOptionIndex_ = Wrapped(fpsOptionIndex_ + 1, int(fpsOptions_.size()));
   ApplyFpsOption();
 }
-void SettingController::OnDecreaseFPS() {
+void SettingScreen::OnDecreaseFPS() {
   fpsOptionIndex_ = fpsOptionIndex_ > 0 ? fpsOptionIndex_ - 1 : int(fpsOptions_.size()) - 1;
   ApplyFpsOption();
 }
-void SettingController::ApplyFpsOption() {
+void SettingScreen::ApplyFpsOption() {
   StoreFPS(fpsOptions_[fpsOptionIndex_]);
   Write(txtFPSSetting, std::to_string(FPS()));
   SetFPS();
 }
 
-void SettingController::StepLanguage(int by) {
+void SettingScreen::StepLanguage(int by) {
   CurrentLanguage = Wrapped(CurrentLanguage + by, int(GameConfig::LANGUAGES_CODE.size()));
   OnUpdateLanguageText();
 }
-void SettingController::OnUpdateLanguageText() {
+void SettingScreen::OnUpdateLanguageText() {
   Write(txtLanguageSetting, CurrentLanguageName());
   for (auto* label : Object()->GetAllInChildren<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();
 }
 
-void SettingController::OnNextServer() {
+void SettingScreen::OnNextServer() {
   Turn(IsUseMainServer);
   OnUpdateServerText();
 }
-void SettingController::OnUpdateServerText() { Write(txtServerSetting, IsUseMainServer ? "S1" : "S2"); }
+void SettingScreen::OnUpdateServerText() { Write(txtServerSetting, IsUseMainServer ? "S1" : "S2"); }
 
 // ---- Height of the tap line --------------------------------------------------------------------------
 
-void SettingController::StepTapAreaPosition(int by) {
+void SettingScreen::StepTapAreaPosition(int by) {
   TapAreaPositionSetting = Wrapped(TapAreaPositionSetting + by, int(tapAreaPositionNames_.size()));
   RefreshTapAreaPosition();
 }
 
 // In a song that is paused behind the screen the line moves at once, and the notes with it.
-void SettingController::RefreshTapAreaPosition() {
+void SettingScreen::RefreshTapAreaPosition() {
   const int place = TapAreaPositionSetting;
   if (txtTapAreaPositionSetting && place >= 0 && place < int(tapAreaPositionNames_.size()))
     SetTranslatedText(*txtTapAreaPositionSetting, tapAreaPositionNames_[place]);
 
   float y = TapAreaPosition();
-  if (GameController* song = RunningSong(); song && !song->IsHasNoteDownToUp()) {
+  if (GameController* song = GameController::RunningSong(); song && !song->IsHasNoteDownToUp()) {
     song->LoadTapAreaPositionConfig();
     song->UpdateTapAreaPosition(0.5f);
     y = song->CalculateTapAreaPositionY();
@@ -242,7 +240,7 @@ void SettingController::RefreshTapAreaPosition() {
   lastTapAreaY_ = y;
 }
 
-void SettingController::OnShowCustomTapAreaPositionScreen() {
+void SettingScreen::OnShowCustomTapAreaPositionScreen() {
   if (!adjustTapAreaScreen_) {
     adjustTapAreaScreen_ = Instantiate(
         Resources::Load<AdjustTapAreaPositionController>("Prefabs/SettingAdjustTapAreaPositionScreen"));
@@ -251,59 +249,59 @@ void SettingController::OnShowCustomTapAreaPositionScreen() {
   adjustTapAreaScreen_->Object()->SetActive(true);
 }
 
-void SettingController::OnUpdateCustomTapAreaPosition(float y) {
+void SettingScreen::OnUpdateCustomTapAreaPosition(float y) {
   SetCustomTapAreaPosition(y);
   RememberCustomTapAreaPosition();
   TapAreaPositionSetting = kOwnTapAreaPosition;
   RefreshTapAreaPosition();
 }
 
-void SettingController::RememberCustomTapAreaPosition() {
+void SettingScreen::RememberCustomTapAreaPosition() {
   tapAreaPositionNames_.resize(kOwnTapAreaPosition + 1);
   tapAreaPositionNames_.back() = ToText(CustomTapAreaPosition());
 }
 
 // ---- Stage and play ----------------------------------------------------------------------------------
 
-void SettingController::StepCommonMapZoom(float by) {
+void SettingScreen::StepCommonMapZoom(float by) {
   CommonMapZoom = std::max(0.f, CommonMapZoom + by);
   ShowZoom(txtCommonMapZoomSetting, CommonMapZoom);
 }
-void SettingController::StepCurrentMapZoom(float by) {
-  const GameController* song = RunningSong();
+void SettingScreen::StepCurrentMapZoom(float by) {
+  const GameController* song = GameController::RunningSong();
   if (!song) return;
   SetMapZoomSetting(song->songID, std::max(0.f, GetMapZoomSetting(song->songID) + by));
   ShowZoom(txtCurrentMapZoomSetting, GetMapZoomSetting(song->songID));
 }
-void SettingController::ShowZoom(Ref<Text> label, float zoom) { Write(label, WithDecimals(zoom, 1)); }
+void SettingScreen::ShowZoom(Ref<Text> label, float zoom) { Write(label, WithDecimals(zoom, 1)); }
 
-void SettingController::StepSensitivity(float by) {
+void SettingScreen::StepSensitivity(float by) {
   PlayerSensitivity = float(RoundTo(std::clamp(PlayerSensitivity + by, 0.5f, 10.f), 1));
   Write(txtTilesHopPlayerSensitivity, ToText(PlayerSensitivity));
 }
 
 // ---- Delay of the notes ------------------------------------------------------------------------------
 
-void SettingController::StepDelayTime(int by) {
+void SettingScreen::StepDelayTime(int by) {
   const float most = float(GameConfig::MAX_LATENCY_AUDIO_TIME);
   const std::string& output = CurrentAudioOutputDeviceSelected;
   SetTimeNoteDelay(std::clamp(GetTimeNoteDelay(output) + by, -most, most), output);
   UpdateDelayTimeText();
 }
-void SettingController::UpdateDelayTimeText() {
+void SettingScreen::UpdateDelayTimeText() {
   Write(txtDelayTime, ToText(GetTimeNoteDelay(CurrentAudioOutputDeviceSelected)) + "ms");
 }
 
-void SettingController::SelectConnectedOutput() {
+void SettingScreen::SelectConnectedOutput() {
   const bool isBluetooth = GameConfig::ADJUST_LATENCY_ENABLE >= 1 && AudioDeviceUtil::IsBluetoothOutput();
   SelectOutput(isBluetooth ? kBluetooth : "");
 }
-void SettingController::SelectOutput(const std::string& output) {
+void SettingScreen::SelectOutput(const std::string& output) {
   CurrentAudioOutputDeviceSelected = output;
   UpdateAudioOutputDeviceSelected();
   UpdateDelayTimeText();
 }
-void SettingController::UpdateAudioOutputDeviceSelected() {
+void SettingScreen::UpdateAudioOutputDeviceSelected() {
   const auto tint = [](const Ref<Image>& button, const std::string& output) {
     const bool isSelected = output == CurrentAudioOutputDeviceSelected;
     if (button) button->color = isSelected ? Color{0, 1, 0, 1} : Color{1, 1, 1, 1};
@@ -314,7 +312,7 @@ void SettingController::UpdateAudioOutputDeviceSelected() {
 
 // ---- Data --------------------------------------------------------------------------------------------
 
-void SettingController::OClearCachedDataButtonClicked() {
+void SettingScreen::OClearCachedDataButtonClicked() {
   Files::DeleteFolder(Files::Data() + "/CloudBannerImage");
   LevelController::ins->ClearAllCachedSongAssets();
   SelectedCharacterResource::Instance()->DeleteAllDownloadedAssetFiles();
@@ -323,9 +321,9 @@ void SettingController::OClearCachedDataButtonClicked() {
   ToastManager::Instance()->showToast(Translated("Successfully"));
 }
 
-void SettingController::OnClearData() { Preferences::DeleteAll(); }
+void SettingScreen::OnClearData() { Preferences::DeleteAll(); }
 
-void SettingController::AskToClearData() {
+void SettingScreen::AskToClearData() {
   const auto clear = Bind([this] {
     CommonPopup::ins()->Hide();
     OnClearData();
@@ -338,7 +336,7 @@ void SettingController::AskToClearData() {
       {{Translated("No"), [] { CommonPopup::ins()->Hide(); }}, {Translated("Yes"), clear}}, true);
 }
 
-void SettingController::OnRestartApp() {
+void SettingScreen::OnRestartApp() {
   if (auto* loader = SongDataLoaderController::ins.Get()) {
     loader->isStartDownloadSongData = loader->isDownloadedSongData = false;
     loader->isStartDownloadSongDataAds = loader->isDownloadedSongDataAds = false;
@@ -346,7 +344,7 @@ void SettingController::OnRestartApp() {
   Scenes::Load(SceneController::SCENE_HOME);
 }
 
-void SettingController::OnClickEnableDebugMode() {
+void SettingScreen::OnClickEnableDebugMode() {
   if (GameConfig::DEBUG_MODE_ENABLE < 1 || ++debugTapCount_ < kDebugTaps) return;
   ToastManager::Instance()->showToast(Translated("Debug mode enabled!"));
   SaveStore::isDebugMode = true;

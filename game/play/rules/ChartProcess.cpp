@@ -1,4 +1,4 @@
-#include "game/chart/ChartProcess.h"
+#include "game/play/rules/ChartProcess.h"
 
 #include <algorithm>
 #include <map>

@@ -1,0 +1,93 @@
+#include "game/catalogue/songs/EnterGame.h"
+
+#include "engine/core/Numbers.h"
+#include "engine/core/Time.h"
+#include "game/ads/AdsManager.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/packs/AssetDeliveryDownload.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/overlay/SceneLoading.h"
+#include "game/foundation/scene/SceneController.h"
+#include "game/save/SaveStore.h"
+
+void EnterGame(SceneController& from, SongRequest request) {
+  from.StartRoutine(EnterGameCor(&from, std::move(request)));
+}
+
+Routine<> EnterGameCor(Ref<SceneController> from, SongRequest request) {
+  if (from->isLoadingScene) co_return;
+  from->isLoadingScene = request.isChangeSceneAfterLoaded;
+  from->FireExitTriggers();
+  co_await RealSeconds(from->delayTimeBeforeLoading);
+  SceneLoading::Instance()->StartLoading();
+  co_await RealSeconds(GameConfig::ANIM_TIME);
+
+  LevelController& level = *LevelController::ins;
+  level.gameDifficultMode = request.difficulty;
+  auto fetch = FetchMap(request.song, request.isShowShortAds, request.onProgress);
+  if (!co_await std::move(fetch)) co_return;
+
+  if (request.isContinueGame) {
+    level.ContinueGame(request.mode, request.song->id, request.isTryWeek);
+  } else {
+    level.StartGame(request.mode, request.song->id, request.isTryWeek);
+  }
+  if (request.onLoaded) request.onLoaded();
+  if (!request.isChangeSceneAfterLoaded) co_return;
+  AudioManager2::Instance()->PlaySFX("confirmMenu");
+  const auto load = LoadSongScene();
+  from->isLoadingScene = bool(load);
+  while (load && !load->done) co_await NextFrame();
+}
+
+SongRequest RequestNextSong(SongPtr next) {
+  LevelController& level = *LevelController::ins;
+  if (level.gameMode == GameMode::FreePlayNoteUp && !next->IsNoteUpUnlocked(GameMode::FreePlay))
+    level.SetGameMode(GameMode::FreePlay);
+  // What was heard in the story is there to play again.
+  if (level.CanUnlockSong()) SaveStore::SetSongUnlocked(GameMode::FreePlay, next->id, 1);
+  const bool isStory = level.IsStoryMode();
+  return {.song = next,
+          .mode = level.gameMode,
+          .difficulty = level.gameDifficultMode,
+          .isTryWeek = isStory && level.isTryWeek,
+          .isContinueGame = isStory};
+}
+
+// The ad runs while the map is on its way.
+Routine<bool> FetchMap(SongPtr song, bool isShowAd, std::function<void(float)> onProgress) {
+  const auto isAdOver = std::make_shared<bool>(!isShowAd);
+  if (isShowAd) AdsManager::ShowBetween(true, [isAdOver] { *isAdOver = true; });
+  if (song->isIncludeInBuild) {
+    if (onProgress) onProgress(1);
+  } else {
+    AssetDeliveryDownload& delivery = *AssetDeliveryDownload::Instance();
+    Routine<> download;
+    if (song->gameType == GameType::Tunklet_HTML) {
+      download = delivery.CheckAndDownloadMapHtml(song, onProgress);
+    } else {
+      download = delivery.CheckAndDownloadMap(song, onProgress);
+    }
+    co_await std::move(download);
+    if (!delivery.IsLoaded(*song)) {
+      SceneLoading::Instance()->EndLoading();
+      SceneController::DownloadSongFailPopup(song->id);
+      co_return false;
+    }
+    SceneLoading::Instance()->ShowCustomLoadingText("100%");
+  }
+  while (!*isAdOver) co_await NextFrame();
+  DebugLog::Log("Time CheckAndDownloadMapData : " +
+                ToText(float(Time::real) - LevelController::ins->timeStartLoadGame));
+  co_return true;
+}
+
+std::shared_ptr<SceneLoad> LoadSongScene() {
+  const std::string scene = LevelController::GetSceneGameName();
+  if (Scenes::Exists(scene)) SceneController::SetScreenOrientation(scene);
+  const auto load = Scenes::LoadInBackground(scene);
+  if (!load) SceneLoading::Instance()->EndLoading();
+  return load;
+}
