@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/assets/Resources.h"
 #include "engine/core/Log.h"
+#include "engine/graphics/Material.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/ui/Image.h"
 #include "game/basis/DebugLog.h"
@@ -116,7 +117,7 @@ void GameController::UseNoteTheme(const NoteThemeData& theme) {
   if (HasSecondTapArea()) tTapArea2 = MakeRow(tTapArea, perfectLinePositionY);
 }
 
-// The colours that the player has given to the lanes of this skin.
+// The colours that the player has given to the lanes of this skin; white is as it was drawn.
 void GameController::UseNoteColors() {
   std::vector<Color> colors;
   for (int lane = 0; lane < 4; ++lane)
@@ -125,6 +126,14 @@ void GameController::UseNoteColors() {
     if (auto* box = note ? note->Get<BoxBase>() : nullptr) box->customColors = colors;
   for (const Ref<TapAreaController>& row : {tapAreaController, tapAreaController2})
     if (row) row->SetLaneColors(colors);
+
+  const bool isDyed = std::ranges::any_of(colors, [](Color color) { return color != Color(); });
+  auto* dye = Resources::Load<Material>("Effect/DyeMaterial");
+  for (const Ref<SceneObject>& object : {boxSquarePrefab, boxSquareLongPrefab, tTapArea, tTapArea2}) {
+    if (!object) continue;
+    for (SpriteRenderer* part : object->GetAllInChildren<SpriteRenderer>(true))
+      if (isDyed || part->material == dye) part->material = isDyed ? dye : nullptr;
+  }
 }
 
 Ref<SceneObject> GameController::MakeRow(const Ref<SceneObject>& original, float y) {

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/assets/Resources.h"
+#include "engine/graphics/SpriteRenderer.h"
 #include "engine/scene/Scenes.h"
 #include "game/catalogue/characters/Skills.h"
 #include "game/catalogue/skins/SelectedSkins.h"
@@ -10,8 +11,11 @@
 #include "game/hud/ComboTextEffect.h"
 #include "game/hud/TextScoreBonusEffect.h"
 #include "game/hud/bars/HealthBar.h"
+#include "game/play/notes/BoxBase.h"
+#include "game/play/notes/LiveNotes.h"
 #include "game/play/song/GameController.h"
 #include "game/save/PlayerStorage.h"
+#include "game/save/SaveStore.h"
 #include "game/stage/maps/IntroData.h"
 #include "game/stage/maps/MapData.h"
 #include "tests/game/GameTest.h"
@@ -31,6 +35,20 @@ class SkinsTest : public GameTest {
     for (const Log::Line& line : log.Lines()) EXPECT_EQ(line.level, Log::Level::Info) << line.text;
     AutoPlaySkill::TRIGGERED_AUTO_PLAY = false;
     GameTest::TearDown();
+  }
+
+  GameController* PlayTo(float time) {
+    auto song = std::make_shared<Song>();
+    song->id = song->songName = "freshice";
+    song->gameType = GameType::Vesk;
+    if (!LevelController::ins) SceneObject::Make("Level")->Add<LevelController>();
+    LevelController::ins->listSong = {song};
+    Scenes::Load("Game");
+    Step();
+    GameController* game = GameController::THIS.Get();
+    AutoPlaySkill::TRIGGERED_AUTO_PLAY = true;
+    for (int frame = 0; frame < 60 * 60 && game->clock.Position() < time; ++frame) Step();
+    return game;
   }
 
   std::vector<SelectedSkin*> keepers;
@@ -57,11 +75,6 @@ TEST_F(SkinsTest, ThereIsSomethingToSaveCoinsFor) {
 
 // One of each kind at a time, through count-in, hits, holds and the end of a turn.
 TEST_F(SkinsTest, EachIsPlayedWith) {
-  auto* level = SceneObject::Make("Level")->Add<LevelController>();
-  auto song = std::make_shared<Song>();
-  song->id = song->songName = "freshice";
-  song->gameType = GameType::Vesk;
-  level->listSong = {song};
   for (size_t i = 0; i < 5; ++i) {
     SCOPED_TRACE(i);
     std::vector<std::string> chosen;
@@ -69,11 +82,7 @@ TEST_F(SkinsTest, EachIsPlayedWith) {
       chosen.push_back(keeper->Collection()->collection[i]->id);
       PlayerStorage::SetInUse(keeper->Kind().prefix, chosen.back());
     }
-    Scenes::Load("Game");
-    Step();
-    const Ref<GameController> game = GameController::THIS;
-    AutoPlaySkill::TRIGGERED_AUTO_PLAY = true;
-    for (int frame = 0; frame < 60 * 60 && game->clock.Position() < 20; ++frame) Step();
+    const GameController* game = PlayTo(20);
     EXPECT_GE(game->perfectCount, 10);
 
     if (i == 0) continue;  // the game's own
@@ -85,5 +94,24 @@ TEST_F(SkinsTest, EachIsPlayedWith) {
     EXPECT_EQ(map.textScoreBonusEffect->Object()->name, chosen[3]);
     EXPECT_EQ(map.comboTextEachTurnEffect->Object()->name, chosen[4]);
     EXPECT_EQ(map.introAsset->Object()->name, chosen[5] + "(Clone)");
+  }
+}
+
+TEST_F(SkinsTest, LanesHaveTheColoursThatThePlayerGaveThem) {
+  const Color white, mine{0, 0.5f, 1};
+  PlayerStorage::SetInUse("NOTE-", "compass");
+  SaveStore::SetNoteColorSlot("compass", 2);
+  SaveStore::SetNoteColor("compass_3", mine, 2);
+  const GameController* game = PlayTo(12.5f);
+  int count = 0;
+  ForEachLiveNote(*game, [&](const BoxBase& note) {
+    ++count;
+    EXPECT_EQ(note.icon->color, note.lane == 3 ? mine : white);
+  });
+  EXPECT_GT(count, 0);
+  for (int lane = 0; lane < 4; ++lane) {
+    const SceneObject* key = game->tTapArea->Find("Lane" + std::to_string(lane));
+    for (const SpriteRenderer* part : key->GetAllInChildren<SpriteRenderer>(true))
+      EXPECT_EQ(part->color.WithAlpha(1), lane == 3 ? mine : white);
   }
 }

@@ -10,7 +10,6 @@ HOLD_LISTS = {
     "lineSpriteList": "Hold", "lineSpriteListOpponent": "HoldRival", "lineEndSpriteList": "HoldEnd",
     "lineEndSpriteListOpponent": "HoldEndRival"
 }
-DYE = {"material": "Effect/DyeMaterial"}  # players may give a lane another colour
 
 # ---- What is held ----
 
@@ -88,7 +87,7 @@ class Skin:
         return [f"notes/{self.id}/{to}{ending}" for to in LANES_TO]
 
     def save_notes(self):
-        icon, moves = {"name": "Icon", "SpriteRenderer": {"sprite": self.lanes("")[0], **DYE}}, {}
+        icon, moves = {"name": "Icon", "SpriteRenderer": {"sprite": self.lanes("")[0]}}, {}
         if self.frames > 1:
             icon["ImageAnimate"] = {"timeChange": self.frame_time}
             moves["NoteSpriteList"] = {
@@ -106,14 +105,10 @@ class Skin:
         })
         for field, ending in HOLD_LISTS.items():
             icons[field] = self.lanes(ending)
-        hold = {
-            "name": "Hold", "children": [{"name": part, "SpriteRenderer": DYE} for part in ("Line", "End")]
-        }
-        save(
-            f"notes/{self.id}/LongNote", {
-                "from": "Prefabs/Play/LongNote", "name": "LongNote", "BoxBase": icons,
-                **moves, "children": [icon, hold]
-            })
+        save(f"notes/{self.id}/LongNote", {
+            "from": "Prefabs/Play/LongNote", "name": "LongNote", "BoxBase": icons,
+            **moves, "children": [icon]
+        })
 
     def save_row(self):
         states = [{"name": "Rest"}]
@@ -129,7 +124,7 @@ class Skin:
                      ("Light", "TapHit", 5)]
             parts = [{
                 "name": name, "scale": 1.44, **({"active": False} if order > 2 else {}), "SpriteRenderer": {
-                    "sprite": self.lanes(ending)[lane], "sortingOrder": order, **DYE
+                    "sprite": self.lanes(ending)[lane], "sortingOrder": order
                 }
             } for name, ending, order in looks]
             turn = -TURNS[lane] % 360  # the game turns the other way round
