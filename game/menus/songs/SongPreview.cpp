@@ -5,6 +5,8 @@
 #include "engine/core/Log.h"
 #include "engine/net/Http.h"
 #include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SongLists.h"
 #include "game/foundation/audio/AudioManager2.h"
 
 REGISTER(SongPreview);
@@ -18,6 +20,11 @@ void SongPreview::Play(SongPtr song) {
   const std::string url = song->MusicPreviewAssetUrl();
   if (url.empty() || GameConfig::SONG_MUSIC_PREVIEW_ENABLE < 1) return EndClip();
   loading_ = StartRoutine(Load(url));
+}
+
+void SongPreview::PlayById(std::string id) {
+  const SongPtr song = SongLists::Find(LevelController::ins->listAllSongs, id);
+  song ? Play(song) : Stop();
 }
 
 void SongPreview::Stop() {

@@ -9,10 +9,13 @@ class AudioClip;
 class SongPreview : public Component {
  public:
   void Play(SongPtr song);
+  void PlayById(std::string id);  // an unknown one is silence
   void Stop();
 
   void Enable() override;  // goes on with it
   void Disable() override;
+
+  ACTIONS(PlayById, Stop)
 
  private:
   Routine<> Load(std::string url);

@@ -1,0 +1,38 @@
+#include "game/selection/hub/BoostItemUI.h"
+
+#include "engine/scene/Scenes.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/play/rules/BoostItem.h"
+#include "game/selection/hub/SelectCharacterViewUI.h"
+
+REGISTER(BoostItemUI);
+
+// Characters are tried out as they are.
+void BoostItemUI::Start() {
+  const GameMode mode = LevelController::ins->gameMode;
+  Object()->SetActive(mode != GameMode::CharacterTest && mode != GameMode::CharacterTestV2);
+}
+
+void BoostItemUI::Enable() {
+  for (const Ref<BoostItem>& item : boostItems)
+    if (item) item->CheckAndShowBoostItem();
+}
+
+void BoostItemUI::GoTo(void (SelectCharacterViewUI::*open)()) {
+  SelectCharacterViewUI* hub = Scenes::FindFirst<SelectCharacterViewUI>(true);
+  if (!hub) return freePlay->SetActive(false);
+  hub->ComeFrom(freePlay);
+  (hub->*open)();
+}
+
+void BoostItemUI::OnClickListBoyfriends() { GoTo(&SelectCharacterViewUI::OpenListBoyfriends); }
+void BoostItemUI::OnClickListNotes() { GoTo(&SelectCharacterViewUI::OpenListNotes); }
+void BoostItemUI::OnClickListMaps() { GoTo(&SelectCharacterViewUI::OpenListMaps); }
+void BoostItemUI::OnClickListSongs() { GoTo(&SelectCharacterViewUI::OpenListSongs); }
+void BoostItemUI::OnClickListHealthBars() { GoTo(&SelectCharacterViewUI::OpenListHealthBars); }
+void BoostItemUI::OnClickTouchEffectButton() { GoTo(&SelectCharacterViewUI::OpenListTouchEffect); }
+void BoostItemUI::OnClickComboTextButton() { GoTo(&SelectCharacterViewUI::OpenListComboText); }
+void BoostItemUI::OnClickComboTextEachTurnButton() {
+  GoTo(&SelectCharacterViewUI::OpenListComboTextEachTurn);
+}
+void BoostItemUI::OnClickCountDownButton() { GoTo(&SelectCharacterViewUI::OpenListCountDownStartGame); }

@@ -1,0 +1,38 @@
+#include "game/selection/lists/BaseObjectListController.h"
+
+#include "game/foundation/widgets/ShowAnimation.h"
+
+REGISTER(HealthBarListController);
+REGISTER(TouchEffectListController);
+REGISTER(ComboTextListController);
+REGISTER(ComboTextEachTurnListController);
+REGISTER(CountDownStartGameListController);
+
+std::vector<SelectEntry> BaseObjectListController::ListEntries() {
+  std::vector<SelectEntry> entries;
+  const Ref<CustomObjectCollection> skins = GetCollection();
+  if (!skins) return entries;
+  for (const Ref<CustomObjectResource>& skin : skins->collection)
+    if (skin) entries.push_back(SelectEntry::Of(skin));
+  return entries;
+}
+
+Routine<Ref<SceneObject>> BaseObjectListController::ShowPreviewRoutine(SelectEntryPtr entry) {
+  Ref<SceneObject> loaded;
+  if (IsUnlocked(entry->id) || !isShowAvatarWhenLocked) {
+    auto loading = entry->resource->Load();
+    loaded = co_await std::move(loading);
+  }
+  if (!loaded) {
+    panel->ShowAvatar(entry->sprite);
+    co_return Ref<SceneObject>{};
+  }
+  SceneObject* shown = PlacePreview(loaded);
+  if (auto* comingIn = shown->Get<ShowAnimationTranform>()) DestroyNow(comingIn);
+  co_return Ref<SceneObject>(shown);
+}
+
+// Once more from the beginning.
+void BaseObjectListController::OnPreviewTapped() {
+  if (Current()) Preview(Current());
+}
