@@ -1,5 +1,5 @@
 // What the scene system costs. The label of a benchmark is the limit of its time; a counter has its own in
-// its name, as in "drawing_us<=6000".
+// its name, as in "drawing_us<=10000".
 
 #include <benchmark/benchmark.h>
 

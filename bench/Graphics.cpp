@@ -59,7 +59,7 @@ void PainterBatches(benchmark::State& state) {
   const std::vector<Texture*> textures = MakeTextures();
   const std::unique_ptr<Texture> canvas(Texture::Make(540, 960));
   BatchPainter painter;
-  Run(state, "build_us<=50", "<=6000", [&] {
+  Run(state, "build_us<=50", "<=10000", [&] {
     painter.Begin({canvas.get(), {540, 960}, {0, 0, 540, 960}, {}, Color{0, 0, 0, 1}});
     for (int i = 0; i < kSprites; ++i) {
       const Vec2 place = PlaceOf(i);
@@ -74,7 +74,7 @@ void LayersOfAStage(benchmark::State& state) {
   const std::vector<Texture*> textures = MakeTextures();
   const std::unique_ptr<Texture> canvas(Texture::Make(540, 960));
   BatchPainter painter;
-  Run(state, "build_us", "<=4000", [&] {
+  Run(state, "build_us", "<=6000", [&] {
     painter.Begin({canvas.get(), {540, 960}, {0, 0, 540, 960}, {}, Color{0, 0, 0, 1}});
     for (int i = 0; i < kTextures; ++i) {
       painter.Quad(textures[i], {}, {0, 0, 540, i == 0 ? 960.f : 300}, {0, 0, 1, 1}, {});

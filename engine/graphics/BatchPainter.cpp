@@ -15,7 +15,7 @@ namespace {
 
 double secondsInOpenGL = 0;
 
-constexpr float kMostSharedPixels = 10000;
+constexpr float kMostSharedPixels = 2000;
 
 uint32_t ToByte(float channel) { return uint32_t(Clamp01(channel) * 255 + 0.5f); }
 

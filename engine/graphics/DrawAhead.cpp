@@ -15,8 +15,8 @@ namespace {
 
 struct Picture {
   Ref<const Texture> texture;
-  std::function<Bitmap()> source;
-  Bitmap pixels;
+  std::function<Texture::Ready()> make;
+  Texture::Ready pixels;
 };
 
 // Draws nothing, and remembers what it would have needed.
@@ -27,7 +27,7 @@ class Finder final : public Painter {
   void Quad(const Texture* texture, const Affine&, const Rect&, const Rect&, Color) override {
     const auto isKnown = [texture](const Picture& picture) { return picture.texture == texture; };
     if (texture && texture->WaitsForSource() && std::ranges::none_of(pictures, isKnown))
-      pictures.push_back({texture, texture->Source(), {}});
+      pictures.push_back({texture, texture->Maker(), {}});
   }
   void Mesh(const Texture*, std::span<const PaintVertex>, std::span<const uint16_t>) override {}
   void Use(const Material*) override {}
@@ -55,7 +55,7 @@ std::shared_ptr<DrawAhead> DrawAhead::Start(const SceneObject* tree) {
   ahead->isDrawn_ = false;
   auto pictures = std::make_shared<std::vector<Picture>>(std::move(finder.pictures));
   const auto draw = [pictures] {
-    InParallel(pictures->size(), [&](size_t i) { (*pictures)[i].pixels = (*pictures)[i].source(); });
+    InParallel(pictures->size(), [&](size_t i) { (*pictures)[i].pixels = (*pictures)[i].make(); });
   };
   Background::Run(draw, [pictures, ahead] {
     for (Picture& picture : *pictures) {

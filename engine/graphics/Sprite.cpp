@@ -67,7 +67,7 @@ void TextureSprite::ReleaseMemory() {
 }
 
 void TextureSprite::Decode() {
-  if (own_ && own_->WaitsForSource()) own_->Take(own_->Source()());
+  if (own_ && own_->WaitsForSource()) own_->Take(own_->Maker()());
 }
 
 void TextureSprite::Own(std::unique_ptr<Texture> newTexture) {

@@ -112,6 +112,7 @@ std::vector<uint8_t> Texture::Pixels() const {
 
 uint8_t* Texture::Edit() {
   InMemory();
+  ready_ = {};
   source_ = nullptr;
   drawnInto_ = false;
   return pixels_.data();
@@ -146,6 +147,7 @@ void Texture::MarkChanged(Part part) const {
 void Texture::ReleaseMemory() {
   if (!source_) return;
   pixels_ = {};
+  ready_ = {};
   if (name_) glDeleteTextures(1, &name_);
   name_ = 0;
   changed_ = {0, 0, width_, height_};
@@ -163,35 +165,45 @@ void Texture::Allocate() const {
 }
 
 void Texture::Upload() const {
+  if (!Window::UseOpenGL() || width_ == 0) {
+    changed_ = {};
+    return;
+  }
+  if (WaitsForSource()) ready_ = Maker()();
   const Part part = std::exchange(changed_, {});
-  if (!Window::UseOpenGL() || width_ == 0) return;
   if (name_) {
     glBindTexture(GL_TEXTURE_2D, name_);
   } else {
     Allocate();
   }
-  // What can be had again is changed in its place, and then given up.
-  std::vector<uint8_t>& all = InMemory();
-  const size_t rowSize = size_t(part.width) * 4;
-  std::vector<uint8_t> copy(source_ ? 0 : rowSize * part.height);
-  uint8_t* const pixels = source_ ? all.data() : copy.data();
-  if (source_) {
-    Premultiply(all.data(), all.size(), pixels);
-  } else {
+  if (ready_.empty()) {
+    const std::vector<uint8_t>& all = InMemory();
+    const size_t rowSize = size_t(part.width) * 4;
+    ready_.resize(rowSize * part.height);
     for (int row = 0; row < part.height; ++row)
-      Premultiply(&all[(size_t(part.y + row) * width_ + part.x) * 4], rowSize, pixels + row * rowSize);
+      Premultiply(&all[(size_t(part.y + row) * width_ + part.x) * 4], rowSize, &ready_[row * rowSize]);
   }
   glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                  pixels);
+                  ready_.data());
+  ready_ = {};
   if (source_) pixels_ = {};
 }
 
-void Texture::AskSources(const std::vector<const Texture*>& textures) {
-  InParallel(textures.size(), [&textures](size_t i) { textures[i]->InMemory(); });
+std::function<Texture::Ready()> Texture::Maker() const {
+  return [source = source_, size = size_t(width_) * height_ * 4] {
+    Ready pixels = source().rgba;
+    pixels.resize(size);
+    Premultiply(pixels.data(), size, pixels.data());
+    return pixels;
+  };
 }
 
-void Texture::Take(Bitmap image) const {
-  if (WaitsForSource() && image.width == width_ && image.height == height_) pixels_ = std::move(image.rgba);
+void Texture::Take(Ready pixels) const {
+  if (WaitsForSource()) ready_ = std::move(pixels);
+}
+
+void Texture::AskSources(const std::vector<const Texture*>& textures) {
+  InParallel(textures.size(), [&textures](size_t i) { textures[i]->Take(textures[i]->Maker()()); });
 }
 
 void Texture::BeginDrawingInto() {

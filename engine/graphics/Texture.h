@@ -43,12 +43,14 @@ class Texture final : public Asset {
     return name_;
   }
   // Must its source make pixels before it can be drawn?
-  bool WaitsForSource() const { return changed_.height > 0 && source_ && pixels_.empty(); }
+  bool WaitsForSource() const { return changed_.height > 0 && source_ && pixels_.empty() && ready_.empty(); }
+  // Pixels as graphics memory takes them. The function makes them on any thread, however long the texture
+  // lives, and Take has them drawn.
+  using Ready = std::vector<uint8_t>;
+  std::function<Ready()> Maker() const;
+  void Take(Ready pixels) const;
   // Does that for many at once, which takes as long as the largest.
   static void AskSources(const std::vector<const Texture*>& textures);
-  // For who asks it on another thread, and then hands over what it gave.
-  const std::function<Bitmap()>& Source() const { return source_; }
-  void Take(Bitmap image) const;
   // Makes it what OpenGL draws into. From then on only the graphics memory holds its pixels.
   void BeginDrawingInto();
 
@@ -66,6 +68,7 @@ class Texture final : public Asset {
   int width_, height_;
   std::function<Bitmap()> source_;       // none: the pixels can't be had again
   mutable std::vector<uint8_t> pixels_;  // empty while the source or the graphics memory has them
+  mutable Ready ready_;                  // from the source, on its way to the graphics memory
   mutable unsigned name_ = 0;
   mutable Part changed_;  // in `pixels_` or the source, but not yet in the graphics memory
   bool drawnInto_ = false;
