@@ -208,7 +208,10 @@ OnStage step(Stage::Input, [] {
     if (!one->load->done) Step(*one, end);
   std::erase_if(running, [](const auto& one) { return one->load->done; });
 });
-OnReset reset([] { running.clear(); });
+OnReset reset([] {
+  if (!running.empty()) Background::Finish();  // it reads from what is about to go
+  running.clear();
+});
 
 }  // namespace
 

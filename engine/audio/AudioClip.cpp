@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/app/Engine.h"
+#include "engine/assets/Resources.h"
 #include "engine/audio/AudioData.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
@@ -25,27 +26,37 @@ AudioClip* Keep(AudioClip* clip) {
 }
 
 // `name`: what errors call it.
-AudioClip* Read(const MediaSource& source, const std::string& name) {
+std::shared_ptr<AudioData> ReadData(const MediaSource& source, const std::string& name) {
   std::string error;
   std::shared_ptr<AudioData> data = AudioData::Read(source, error);
-  if (!data) {
-    Log::Error(name + ": " + error);
-    return nullptr;
-  }
-  if (!Engine::IsHeadless()) data->Decoded();  // now, and not when it is first heard
-  return new AudioClip(std::move(data));
+  if (!data) Log::Error(name + ": " + error);
+  if (data && !Engine::IsHeadless()) data->Decoded();  // now, and not when it is first heard
+  return data;
+}
+
+AudioClip* Read(const MediaSource& source, const std::string& name) {
+  std::shared_ptr<AudioData> data = ReadData(source, name);
+  return data ? new AudioClip(std::move(data)) : nullptr;
 }
 
 MediaSource Bytes(std::string bytes) { return {{}, std::make_shared<const std::string>(std::move(bytes))}; }
 
 AssetLoader clips(ClassOf<AudioClip>(), {"ogg", "mp3", "wav", "flac", "m4a", "opus", "aac", "aiff"},
-                  [](const std::string& path, std::string_view extension, std::string bytes) {
-                    return Read(Bytes(std::move(bytes)), path + "." + std::string(extension));
+                  [](const std::string& path, std::string_view extension, std::string bytes) -> Asset* {
+                    const std::string file = path + "." + std::string(extension);
+                    std::shared_ptr<AudioData> data = ReadData(Bytes(std::move(bytes)), file);
+                    if (!data) return nullptr;
+                    return new AudioClip(std::move(data), [file] {
+                      std::string again;  // only what ships with the game is ever released
+                      Resources::Library().Source().Read(file, again);
+                      return ReadData(Bytes(std::move(again)), file);
+                    });
                   });
 
 }  // namespace
 
-AudioClip::AudioClip(std::shared_ptr<AudioData> data) : data_(std::move(data)) {}
+AudioClip::AudioClip(std::shared_ptr<AudioData> data, Reader again)
+    : data_(std::move(data)), again_(std::move(again)) {}
 
 AudioClip* AudioClip::FromFile(const std::string& file) {
   return Keep(Read({Files::FromAddress(file).value_or(file), nullptr}, file));
@@ -61,8 +72,15 @@ AudioClip* AudioClip::FromSamples(const std::vector<float>& samples, int channel
 
 AudioClip* AudioClip::Silence(float seconds) { return Keep(new AudioClip(AudioData::Silence(seconds))); }
 
-float AudioClip::Length() const { return data_ ? float(data_->Seconds()) : 0; }
+float AudioClip::Length() const { return data_ ? float(data_->Seconds()) : seconds_; }
+
+const std::shared_ptr<AudioData>& AudioClip::Data() const {
+  if (!data_ && again_) data_ = again_();
+  return data_;
+}
 
 void AudioClip::ReleaseMemory() {
+  seconds_ = Length();
+  if (again_) data_ = nullptr;
   if (data_) data_->ForgetDecoded();
 }

@@ -2,6 +2,7 @@
 // A sound to be played: a short effect or a whole song. "Audio/click" is assets/Audio/click.ogg, or another
 // of the usual kinds of sound files.
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -23,12 +24,16 @@ class AudioClip : public Asset {
   // It takes its time like any other.
   static AudioClip* Silence(float seconds);
 
+  // `again` reads it anew when it is needed after its memory was released.
+  using Reader = std::function<std::shared_ptr<AudioData>()>;
+  explicit AudioClip(std::shared_ptr<AudioData> data = nullptr, Reader again = {});
   // For what plays it.
-  explicit AudioClip(std::shared_ptr<AudioData> data = nullptr);
-  const std::shared_ptr<AudioData>& Data() const { return data_; }
+  const std::shared_ptr<AudioData>& Data() const;
 
   void ReleaseMemory() override;
 
  private:
-  std::shared_ptr<AudioData> data_;
+  mutable std::shared_ptr<AudioData> data_;
+  Reader again_;
+  float seconds_ = 0;  // while there is no data
 };

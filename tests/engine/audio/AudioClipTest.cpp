@@ -88,6 +88,18 @@ TEST_F(AudioClipTest, WhatAFileLeavesOutIsSilentAndTheRestOnTime) {
   }
 }
 
+TEST_F(AudioClipTest, ComesBackFromItsFileAfterNobodyReferredToIt) {
+  const auto* clip = Resources::Load<AudioClip>("Audio/vorbis");
+  ASSERT_TRUE(clip);
+  const std::weak_ptr<AudioData> data = clip->Data();
+  const float length = clip->Length();
+  const int64_t frames = clip->Data()->Frames();
+  Resources::ReleaseUnused();
+  EXPECT_TRUE(data.expired());
+  EXPECT_EQ(clip->Length(), length);
+  EXPECT_EQ(clip->Data()->Frames(), frames);
+}
+
 TEST_F(AudioClipTest, BrokenFilesAreNoneOrSoundButNeverACrash) {
   const std::string good = FileBytes("vorbis.ogg");
   const std::pair<const char*, std::string> noSounds[] = {
