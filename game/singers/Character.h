@@ -168,9 +168,9 @@ class Character : public Component, public ITickable {
 
  protected:
   static bool IsIdleState(const std::string& state);  // of the animator
+  void ResetHoldTriggers();
 
  private:
-  void ResetHoldTriggers();
   static Ref<Material> MissMaterial(Color tint);
   int LowestSortingOrder() const;
 

@@ -9,6 +9,7 @@ from cast import crab, heron, tomcat
 from town import Layer
 
 CAST = ["fox", "hedgehog", "frog", "owl", "octopus", "bat", "crab", "heron", "tomcat", "cod", "snail"]
+GUESTS = ["goldfish", "herring", "penguin"]  # made in other ways, and without other clothes
 
 
 def rivals():
@@ -22,9 +23,10 @@ def rivals():
 
 if __name__ == "__main__":
     rivals()
-    for name in sys.argv[1:] or CAST:
+    for name in sys.argv[1:] or CAST + GUESTS:
         singer = importlib.import_module(f"cast.{name}")
         singer.draw()
+        if name in GUESTS: continue
         for outfit in importlib.import_module(f"wardrobe.{name}").OUTFITS:
             outfit.save_pictures()
             outfit.save_template()

@@ -32,7 +32,8 @@ int main(int count, char** arguments) {
   options.height = int((states.empty() ? kMostStates : states.size()) * kHeight * kPixels);
   Engine::Start(options);
   const auto* shown = Resources::Load<SceneObject>(path);
-  const Animator* moving = shown ? shown->Get<Animator>() : nullptr;
+  SceneObject* first = Instantiate(shown);  // some get their controller when they wake
+  const Animator* moving = first ? first->Get<Animator>() : nullptr;
   if (!moving || !moving->controller) {
     std::cerr << path << ": no template with an animator\n";
     Engine::Stop();
@@ -40,6 +41,7 @@ int main(int count, char** arguments) {
   }
   if (states.empty())
     for (const AnimationState& state : moving->controller->states) states.push_back(state.name);
+  first->SetActive(false);
 
   auto* camera = SceneObject::Make("Camera")->Add<Camera>();
   camera->size = kMoments * kWidth / 2 / camera->Aspect();

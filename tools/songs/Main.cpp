@@ -48,6 +48,10 @@ int main(int count, char** words) try {
     RenderVoices("assets/Audio/Voices");
     return 0;
   }
+  if (count > 1 && !strcmp(words[1], "instruments")) {
+    RenderInstruments("assets/Audio/Instruments");
+    return 0;
+  }
   if (count > 1 && !strcmp(words[1], "check")) {
     bool fine = true;
     for (int i = 2; i < count; i++) fine &= CheckSong(Score::Read(words[i]));

@@ -4,3 +4,5 @@
 #include <string>
 
 void RenderVoices(const std::string& folder);
+// What plays in the place of a voice: each key of a piano, and a music box.
+void RenderInstruments(const std::string& folder);

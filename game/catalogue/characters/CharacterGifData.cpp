@@ -9,6 +9,10 @@
 #include "game/basis/GameConfig.h"
 #include "game/online/FileDownloaderServiceClient.h"
 
+bool CharacterGifData::IsLocal(const std::string& url) {
+  return url.starts_with("file:") || url.starts_with("jar:file:");
+}
+
 static std::string FileOf(const std::string& id) { return Files::Data() + "/characters/gif/" + id + ".json"; }
 
 std::optional<CharacterGifData> CharacterGifData::LoadById(const std::string& id) {
@@ -24,25 +28,41 @@ CharacterGifData CharacterGifData::FromJson(const std::string& text) {
   return data;
 }
 
-std::string CharacterGifData::ToJson() const { return ::ToJson(*this).Print({.indented = true}); }
-
-void CharacterGifData::Save() const {
-  if (Files::IsPlainName(id)) {
-    Files::Write(FileOf(id), ToJson());
-  } else {
-    Log::Error("can't save a character under the name \"" + id + "\"");
-  }
+std::optional<CharacterGifData> CharacterGifData::FromJson(const std::string& text, std::string& error) {
+  error.clear();
+  const Json json = Json::Parse(text, &error);
+  if (error.empty() && !json.IsObject()) error = "it is no record in braces";
+  CharacterGifData data;
+  ::FromJson(json, data);
+  constexpr size_t kMostAnimations = 200;
+  if (error.empty() && data.animations.size() > kMostAnimations) error = "it has too many animations";
+  return error.empty() ? std::optional(std::move(data)) : std::nullopt;
 }
 
+std::string CharacterGifData::ToJson() const { return ::ToJson(*this).Print({.indented = true}); }
+
+bool CharacterGifData::Save() const {
+  if (Files::IsPlainName(id)) return Files::Write(FileOf(id), ToJson());
+  Log::Error("can't save a character under the name \"" + id + "\"");
+  return false;
+}
+
+void ICloudAsset::DeleteCachedFile() const { FileDownloaderServiceClient::DeleteCachedFile(CloudAssetUrl()); }
+
 void CharacterGifData::DeleteCachedGifs() const {
-  for (const GifAnimation& animation : animations)
-    FileDownloaderServiceClient::DeleteCachedFile(animation.url);
+  for (const GifAnimation& animation : animations) animation.DeleteCachedFile();
+}
+
+const GifAnimation* CharacterGifData::Find(const std::string& animation) const {
+  const auto found = std::ranges::find(animations, animation, &GifAnimation::name);
+  return found == animations.end() ? nullptr : &*found;
 }
 
 bool CharacterGifData::IsDownloaded() const {
   return std::ranges::all_of(animations, [](const GifAnimation& animation) {
-    return animation.url.empty() || FileDownloaderServiceClient::IsCached(
-                                        animation.url, float(GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA));
+    return animation.url.empty() || IsLocal(animation.url) ||
+           FileDownloaderServiceClient::IsCached(animation.url,
+                                                 float(GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA));
   });
 }
 
@@ -50,7 +70,4 @@ Vec2 CharacterGifData::FootPosition() const {
   return footPosition.size() == 2 ? Vec2{footPosition[0], footPosition[1]} : Vec2{};
 }
 
-bool CharacterGifData::isGFOnly() const {
-  return std::ranges::none_of(animations,
-                              [](const GifAnimation& animation) { return animation.name == "Sing0"; });
-}
+bool CharacterGifData::isGFOnly() const { return !Find("Sing0"); }

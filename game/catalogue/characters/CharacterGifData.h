@@ -5,15 +5,19 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Fields.h"
+#include "game/catalogue/characters/CloudAsset.h"
 
-struct GifAnimation {
+struct GifAnimation : ICloudAsset {
   std::string name;  // "Idle", "Sing0", "danceLeft" …
   std::string url;
   float speed = 1;
   float scale = 1;
   float xOffset = 0;
   float yOffset = 0;
+
+  const std::string& Id() const override { return name; }
+  const std::string& CloudAssetUrl() const override { return url; }
+  void SetCloudAssetUrl(const std::string& to) override { url = to; }
 
   FIELDS(name, url, speed, scale, xOffset, yOffset)
 };
@@ -35,12 +39,16 @@ struct CharacterGifData {
 
   static std::optional<CharacterGifData> LoadById(const std::string& id);
   static CharacterGifData FromJson(const std::string& text);
+  // None, and why in `error`, when the text is no such record: it may have been pasted from anywhere.
+  static std::optional<CharacterGifData> FromJson(const std::string& text, std::string& error);
   std::string ToJson() const;
-  void Save() const;
+  bool Save() const;
   void DeleteCachedGifs() const;
   bool IsDownloaded() const;
+  const GifAnimation* Find(const std::string& animation) const;
   Vec2 FootPosition() const;
-  bool isGFOnly() const;  // it can't sing
+  bool isGFOnly() const;                        // it can't sing
+  static bool IsLocal(const std::string& url);  // on this disk already: not to be kept once more
 
   FIELDS(id, animations, footPosition, health_icon_url, health_icon_die_url, is_boyfriend, healthbar_colors,
          miss_colors, camera_position, sing_duration, scale, speed, danceEveryNumBeats)

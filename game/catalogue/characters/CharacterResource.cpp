@@ -5,15 +5,18 @@
 #include "engine/assets/Resources.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Unicode.h"
+#include "engine/graphics/SpriteRenderer.h"
+#include "engine/scene/SceneFile.h"
+#include "engine/storage/JsonFields.h"
 #include "engine/storage/Preferences.h"
 #include "game/basis/DebugLog.h"
 #include "game/catalogue/characters/Skills.h"
 #include "game/catalogue/packs/ObjectSource.h"
 #include "game/catalogue/songs/LevelController.h"
-#include "game/online/FileDownloaderServiceClient.h"
 #include "game/save/SaveStore.h"
 
 REGISTER(CharacterResource);
+REGISTER(EmptyCharacterResource);
 
 // "default-bf" as "Default-bf".
 static std::string Capitalized(const std::string& id) {
@@ -21,6 +24,10 @@ static std::string Capitalized(const std::string& id) {
 }
 
 std::string CharacterResource::GetDisplayName() const { return Name.empty() ? Capitalized(id) : Name; }
+
+Ref<Sprite> CharacterResource::Icon() const {
+  return iconSprite || !iconRenderer ? iconSprite : iconRenderer->sprite;
+}
 
 bool CharacterResource::IsAvaiable() const {
   return avaiableInEventId.empty() ||
@@ -50,6 +57,7 @@ bool CharacterResource::IsDownloaded() const {
 
 Routine<Ref<SceneObject>> CharacterResource::Load() {
   DebugLog::Log("is gif character : " + ToText(IsGifCharacter()) + " id: " + gifCharacterData.id);
+  if (IsGifCharacter()) co_return GifTemplate();
   ObjectLoadChain chain;
   if (!cloudAssetUrl.empty()) {
     chain.AddSource<UrlBundleObjectSource>(InCloud(*this));
@@ -57,6 +65,7 @@ Routine<Ref<SceneObject>> CharacterResource::Load() {
     if (SaveStore::isDebugMode)
       chain.AddSource<StreamingAssetsObjectSource>(
           StreamingAssetsObjectSource::FromAssetPath(assetBundleFilePath, id));
+    chain.AddSource<DeliveryPackObjectSource>(assetBundleFilePath, id);
     chain.AddSource<ResourcesObjectSource>(prefabFolder + "/" + id);
   }
   auto loading = chain.LoadRoutine();
@@ -64,11 +73,27 @@ Routine<Ref<SceneObject>> CharacterResource::Load() {
   co_return Ref<SceneObject>(LoadedAs<SceneObject>(loaded));
 }
 
+// One of its own, since each has another record.
+Ref<SceneObject> CharacterResource::GifTemplate() {
+  DebugLog::Log("Load gif character: " + id);
+  const Json record = Json::Object({{"characterData", ToJson(gifCharacterData)}});
+  const std::string text =
+      Json::Object({{"from", "Prefabs/bf-gif-prefab"}, {"name", id}, {"CharacterGif", record}}).Print();
+  if (gifTemplate_ && gifTemplateText_ == text) return gifTemplate_;
+  if (gifTemplate_) Resources::Unload(gifTemplate_.Get());
+  gifTemplateText_ = text;
+  return gifTemplate_ = MakeTemplate(Resources::Library(), text, id);
+}
+
+CharacterResource::~CharacterResource() {
+  if (gifTemplate_) Resources::Unload(gifTemplate_.Get());
+}
+
 void CharacterResource::DeleteDownloadedAsset() const {
   if (IsGifCharacter()) {
     gifCharacterData.DeleteCachedGifs();
   } else if (!cloudAssetUrl.empty()) {
-    FileDownloaderServiceClient::DeleteCachedFile(cloudAssetUrl);
+    DeleteCachedFile();
   }
 }
 

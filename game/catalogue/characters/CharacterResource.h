@@ -7,25 +7,31 @@
 #include "engine/assets/Asset.h"
 #include "engine/core/Routine.h"
 #include "game/catalogue/characters/CharacterGifData.h"
+#include "game/catalogue/characters/CloudAsset.h"
 
 class BaseSkill;
 class SceneObject;
 class Sprite;
+class SpriteRenderer;
 
-class CharacterResource : public Asset {
+class CharacterResource : public Asset, public ICloudAsset {
  public:
   std::string id;
   std::string Name;  // empty: the id
   Ref<Sprite> iconSprite;
-  std::string assetBundleFilePath;  // of a bundle that ships with the game
-  std::string cloudAssetUrl;        // of one from the web
+  Ref<SpriteRenderer> iconRenderer;  // shows the icon, where there is no sprite for it
+  std::string assetBundleFilePath;   // of a bundle that ships with the game
+  std::string cloudAssetUrl;         // of one from the web
   std::string prefabFolder = "chars";
   CharacterGifData gifCharacterData;  // without an id when it is no GIF character
   std::vector<Ref<BaseSkill>> skills;
   bool canUnlockByAds = true;
   int coin = 0;
   std::string avaiableInEventId;  // empty: always there
+  std::vector<CloudAssetItem> cloudAssetItems;
 
+  ~CharacterResource() override;
+  Ref<Sprite> Icon() const;
   bool IsGifCharacter() const { return !gifCharacterData.id.empty(); }
   virtual std::string GetDisplayName() const;
   bool IsAvaiable() const;  // its event runs, if it has one
@@ -38,9 +44,28 @@ class CharacterResource : public Asset {
   virtual Routine<Ref<SceneObject>> Load();
   void DeleteDownloadedAsset() const;
 
+  const std::string& Id() const override { return id; }
+  const std::string& CloudAssetUrl() const override { return cloudAssetUrl; }
+  void SetCloudAssetUrl(const std::string& url) override { cloudAssetUrl = url; }
+  std::vector<CloudAssetItem> CloudAssetItems() const override { return cloudAssetItems; }
+  void SetCloudAssetItems(const std::vector<CloudAssetItem>& items) override { cloudAssetItems = items; }
+
   // A new entry for a GIF character. One for a girlfriend only leaves out what she has no use for.
   static Ref<CharacterResource> FromGifData(CharacterGifData data, bool isGirlfriendOnly = false);
 
-  FIELDS(id, Name, iconSprite, assetBundleFilePath, cloudAssetUrl, prefabFolder, gifCharacterData, skills,
-         canUnlockByAds, coin, avaiableInEventId)
+  FIELDS(id, Name, iconSprite, iconRenderer, assetBundleFilePath, cloudAssetUrl, prefabFolder,
+         gifCharacterData, skills, canUnlockByAds, coin, avaiableInEventId, cloudAssetItems)
+
+ private:
+  Ref<SceneObject> GifTemplate();
+
+  Ref<SceneObject> gifTemplate_;
+  std::string gifTemplateText_;
+};
+
+// Stands where nobody was chosen.
+class EmptyCharacterResource : public CharacterResource {
+ public:
+  static Ref<CharacterResource> Default() { return new EmptyCharacterResource; }
+  Routine<Ref<SceneObject>> Load() override { return {}; }
 };

@@ -33,6 +33,11 @@ Routine<Ref<Referable>> StreamingAssetsObjectSource::Load() {
   co_return LoadFrom(AssetBundleCenter::Instance()->LoadLocalAssetBundle(bundleUrl, true), assetName);
 }
 
+Routine<Ref<Referable>> DeliveryPackObjectSource::Load() {
+  DebugLog::Log("START LOAD BUNDLE FROM GG DELIVERY: " + assetName + ", " + packName);
+  co_return Ref<Referable>{};
+}
+
 bool UrlBundleObjectSource::IsCached() const {
   return FileDownloaderServiceClient::IsCached(url, float(numCachedHours));
 }

@@ -44,6 +44,19 @@ class StreamingAssetsObjectSource : public ObjectSource {
   const std::string bundleUrl, assetName;
 };
 
+// A pack that the store would deliver with the game. No store does, so it never has anything.
+class DeliveryPackObjectSource : public ObjectSource {
+ public:
+  DeliveryPackObjectSource(std::string packName, std::string assetName)
+      : packName(std::move(packName)), assetName(std::move(assetName)) {}
+  Routine<Ref<Referable>> Load() override;
+  static bool IsPackAvailable(const std::string& /*packName*/, const std::string& /*assetName*/) {
+    return false;
+  }
+
+  const std::string packName, assetName;
+};
+
 // A bundle from the web, kept on the disk for some hours.
 class UrlBundleObjectSource : public ObjectSource {
  public:

@@ -38,7 +38,9 @@ TEST_F(SelectedCharacterResourceTest, TheStoredOneOrTheDefault) {
 
   CharacterGifData data;
   data.id = "mine";
-  data.animations = {{.name = "Idle"}, {.name = "Sing0"}};
+  data.animations.resize(2);
+  data.animations[0].name = "Idle";
+  data.animations[1].name = "Sing0";
   data.Save();
   PlayerStorage::SetInUse("GF-", "mine");
   EXPECT_TRUE(chosen->Girlfriend().resource->IsGifCharacter());

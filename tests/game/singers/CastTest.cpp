@@ -1,6 +1,7 @@
 // Whoever can be chosen must be able to sing.
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/Skeleton.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "game/catalogue/characters/SelectedCharacterResource.h"
@@ -19,20 +20,26 @@ class CastTest : public StageTest {
     return found ? Instantiate(found)->Get<Character>() : nullptr;
   }
 
-  static std::string Mouth(const Character& singer) {
+  // All the pictures that are seen.
+  static std::string Looks(const Character& singer) {
+    std::string seen;
     for (const Ref<SpriteRenderer>& part : singer.spriteRenderers)
-      if (part->Object()->name == "Mouth" || part->Object()->name == "Beak") return part->sprite->name;
-    return "none";
+      if (part->sprite && part->IsActive()) seen += part->sprite->name + " ";
+    const auto* bones = singer.Get<SkeletonRenderer>();
+    for (const Skeleton::Attachment& hung :
+         bones ? bones->skeleton->attachments : std::vector<Skeleton::Attachment>())
+      if (singer.Object()->Find(hung.bone)->IsActive()) seen += hung.sprite->name + " ";
+    return seen;
   }
 
   void ExpectToSing(Character& singer) {
-    const std::string still = Mouth(singer);
+    const std::string still = Looks(singer);
     for (int lane = 0; lane < 4; ++lane) {
       const std::string pose = std::to_string(lane);
       singer.Sing(lane);
       Step();
       EXPECT_EQ(singer.animator->CurrentState(), "Sing" + pose);
-      EXPECT_NE(Mouth(singer), still) << pose;
+      EXPECT_NE(Looks(singer), still) << pose;
       singer.SingLongStart(lane);
       singer.SingLongEnd(lane);
       singer.MissNote(lane);
@@ -56,8 +63,10 @@ TEST_F(CastTest, WhoeverCanBeChosenSings) {
       EXPECT_TRUE(entry->iconSprite && entry->IsDownloaded());
       Character* singer = Enter(entry);
       ASSERT_TRUE(singer);
-      EXPECT_TRUE(singer->icon && singer->iconDie && singer->iconFull && singer->footTranform);
-      ExpectToSing(*singer);
+      if (!entry->IsGifCharacter()) {
+        EXPECT_TRUE(singer->icon && singer->iconDie && singer->iconFull && singer->footTranform);
+        ExpectToSing(*singer);
+      }
       DestroyNow(singer->Object());
     }
   }

@@ -93,16 +93,17 @@ def fine(value):
 
 
 class Motions:
-    """Writes the clips of a singer, and the controller that leads from one to the next."""
+    """Writes the clips of a singer, and the controller that leads from one to the next. `clip`: makes one of them,
+    for singers who are kept in another way."""
 
-    def __init__(self, singer):
-        self.singer = singer
+    def __init__(self, singer, clip=Clip):
+        self.singer, self.clip = singer, clip
 
     def film(self, name, *frames, length=0, loop=False):
         """From pose to pose: (time, pose) or (time, pose, ease). Parts that a pose leaves out aren't held there; one
         that comes in later is at rest until then."""
         end = frames[-1][0]
-        clip = Clip(self.singer, name, length or end, loop)
+        clip = self.clip(self.singer, name, length or end, loop)
         before = 0
         for time, pose, *ease in frames:
             for name, values in pose.items():
@@ -120,7 +121,7 @@ class Motions:
         clip.save()
 
     def sing(self, lane, pose):
-        clip = Clip(self.singer, f"Sing{lane}")
+        clip = self.clip(self.singer, f"Sing{lane}")
         for part, values in pose.items():
             at = read(values)
             if part in MOUTHS:
@@ -139,7 +140,7 @@ class Motions:
 
     def hold(self, lane, pose):
         """Trembles, a little more in what is loose. Each third of the beat is alike: it may start anew there."""
-        clip = Clip(self.singer, f"SingLongStart{lane}", length=0.6, loop=True)
+        clip = self.clip(self.singer, f"SingLongStart{lane}", length=0.6, loop=True)
         for part, values in pose.items():
             at = read(values)
             if "look" in at: clip.look(part, 0, at["look"])
@@ -154,7 +155,7 @@ class Motions:
         clip.save()
 
     def miss(self, lane, pose):
-        clip = Clip(self.singer, f"MissNote{lane}")
+        clip = self.clip(self.singer, f"MissNote{lane}")
         for part, values in pose.items():
             at = read(values)
             if "look" in at:

@@ -1,0 +1,274 @@
+#include "game/singers/CharacterGif.h"
+
+#include <algorithm>
+
+#include "engine/core/Numbers.h"
+#include "engine/core/Unicode.h"
+#include "engine/graphics/SpriteRenderer.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/online/AssetServiceClient.h"
+#include "game/online/FileDownloaderServiceClient.h"
+
+REGISTER(CharacterGif);
+
+namespace {
+
+// Empty when it can't be had.
+Routine<std::string> Download(std::string url) {
+  AssetDownload what{.url = url, .isLoadData = true};
+  if (!CharacterGifData::IsLocal(url)) {
+    what.path = FileDownloaderServiceClient::GetLocalPath(url);
+    what.cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
+  }
+  auto loading = AssetServiceClient::Download(what);
+  const AssetDownloadResult result = co_await std::move(loading);
+  co_return result.data;
+}
+
+Color ToColor(const std::vector<int>& channels) {
+  const auto channel = [&channels](int i) { return float(channels[i] & 255) / 255; };
+  return {channel(0), channel(1), channel(2), 1};
+}
+
+}  // namespace
+
+// ---- Loading -----------------------------------------------------------------------------------------
+
+Routine<> CharacterGif::LoadCharacterResource() {
+  auto first = Character::LoadCharacterResource();
+  co_await std::move(first);
+  co_await DownloadAllGif();
+  ApplyRecord();
+  co_await LoadIcons();
+  PrepareCharacterIcon();
+  LoadSpriteRenderer();
+  danceIdle = HasAnimation("danceLeft") && HasAnimation("danceRight");
+  Rest();
+}
+
+Routine<> CharacterGif::DownloadAllGif() {
+  if (!spriteRenderer) LoadSpriteRenderer();
+  if (!spriteRenderer) co_return DebugLog::LogError(Object()->name + " has nothing to show pictures on");
+  spriteRenderer->Object()->SetActive(false);
+  AddHoldAnimations();
+  const std::vector<GifAnimation> animations = characterData.animations;
+  for (const GifAnimation& animation : animations) {
+    if (animation.url.empty()) continue;
+    auto loading = Download(animation.url);
+    std::string file = co_await std::move(loading);
+    if (file.empty()) continue;
+    auto decoding = Decode(animation, std::move(file));
+    co_await std::move(decoding);
+  }
+  isLoaded = true;
+}
+
+// Whoever can sing a note can hold it.
+void CharacterGif::AddHoldAnimations() {
+  for (int lane = 0; lane <= 4; ++lane) {
+    const std::string hold = "SingLongStart" + std::to_string(lane);
+    const GifAnimation* sung = characterData.Find("Sing" + std::to_string(lane));
+    if (!sung || characterData.Find(hold)) continue;
+    GifAnimation held = *sung;
+    held.name = hold;
+    characterData.animations.push_back(held);
+  }
+}
+
+Routine<> CharacterGif::Decode(GifAnimation animation, std::string file) {
+  SpriteRenderer* renderer = GetOrCreateAnimationRenderer(animation.name);
+  const auto isDone = std::make_shared<bool>(false);
+  const auto onProgress = [isDone](float share) { *isDone = *isDone || share >= 1; };
+  const auto onError = [isDone, animation](const std::string& error) {
+    DebugLog::LogError("Error when decode gif " + animation.name + " error " + error + " url " +
+                       animation.url);
+    *isDone = true;
+  };
+  const Ref<GifPlayer> player =
+      GifPlayer::Play(std::move(file), *renderer, PlayerName(animation.name), onProgress, onError);
+  while (!*isDone && player) co_await EndOfFrame();
+  if (player) {
+    player->Stop();
+    player->speed = animation.speed * characterData.speed;
+  }
+  SceneObject* object = renderer->Object();
+  object->SetActive(false);
+  object->SetLocalScale({animation.scale, animation.scale, 1});
+  object->SetLocalPosition({animation.xOffset, animation.yOffset, 0});
+}
+
+void CharacterGif::ApplyRecord() {
+  const CharacterGifData& data = characterData;
+  characterSelectionScale = data.scale;
+  isBoyfriendPrefab = data.is_boyfriend;
+  if (data.footPosition.size() == 2 && footTranform) footTranform->SetLocalPosition(data.FootPosition());
+  const auto& camera = data.camera_position;
+  if (camera.size() == 2 && camera[0] != 0 && camera[1] != 0) {
+    if (!focusCameraTranform) focusCameraTranform = Object()->Find("focus");
+    if (focusCameraTranform) focusCameraTranform->SetLocalPosition({camera[0], camera[1], 0});
+  }
+  isCustomHealthBarColor = data.healthbar_colors.size() == 3;
+  if (isCustomHealthBarColor) healthBarColor = ToColor(data.healthbar_colors);
+  if (data.miss_colors.size() == 3) colorChangeWhenMiss = ToColor(data.miss_colors);
+  if (data.sing_duration > 0) singDuration = data.sing_duration;
+  if (data.danceEveryNumBeats > 0) danceEveryNumBeats = data.danceEveryNumBeats;
+}
+
+Routine<> CharacterGif::LoadIcons() {
+  if (const std::string url = characterData.health_icon_url; !url.empty()) {
+    auto loading = Download(url);
+    const std::string file = co_await std::move(loading);
+    if (const Texture* image = file.empty() ? nullptr : Texture::Decode(file.data(), file.size())) {
+      const int parts = std::clamp(image->Width() / image->Height(), 1, 3);
+      icons_.emplace_back(const_cast<Texture*>(image));
+      icon = iconFull = OwnIcon(*image, 0, parts);
+      if (parts > 1) iconDie = OwnIcon(*image, 1, parts);
+      if (parts > 2) iconFull = OwnIcon(*image, 2, parts);
+      iconAnimated.clear();
+      iconDieAnimated.clear();
+      iconFullAnimated.clear();
+    }
+  }
+  if (const std::string url = characterData.health_icon_die_url; !url.empty()) {
+    auto loading = Download(url);
+    const std::string file = co_await std::move(loading);
+    if (Texture* image = file.empty() ? nullptr : Texture::Decode(file.data(), file.size())) {
+      icons_.emplace_back(image);
+      iconDie = OwnIcon(*image, 0, 1);
+    }
+  }
+}
+
+// One of several side by side.
+Ref<Sprite> CharacterGif::OwnIcon(const Texture& image, int part, int parts) {
+  const int width = image.Width() / parts;
+  const Rect place{float(part * width), 0, float(width), float(image.Height())};
+  Sprite* sprite = Sprite::Make(const_cast<Texture*>(&image), place);
+  icons_.emplace_back(sprite);
+  return sprite;
+}
+
+void CharacterGif::RefreshGif() {
+  isLoaded = false;
+  StopRoutines();
+  ClearOldGif();
+  StartRoutine(LoadCharacterResource());
+}
+
+void CharacterGif::ClearOldGif() {
+  rest_.Kill();
+  ClearGifPlayer();
+  curAnim.clear();
+  for (SceneObject* child : Object()->Children())
+    if (child->Get<SpriteRenderer>()) child->SetActive(false);
+}
+
+void CharacterGif::ClearGifPlayer() {
+  DebugLog::Log("Clear gif player " + characterData.id);
+  for (const GifAnimation& animation : characterData.animations) GifPlayer::Clear(PlayerName(animation.name));
+}
+
+// ---- One picture at a time ---------------------------------------------------------------------------
+
+// Several singers may be the same character, each in another pose.
+std::string CharacterGif::PlayerName(const std::string& animation) const {
+  return characterData.id + "_" + animation + "#" + std::to_string(Self().index);
+}
+
+SpriteRenderer* CharacterGif::GetOrCreateAnimationRenderer(const std::string& animation) {
+  const std::string name = characterData.id + "_" + animation;
+  for (SceneObject* child : Object()->Children()) {
+    auto* known = child->name == name ? child->Get<SpriteRenderer>() : nullptr;
+    if (!known) continue;
+    child->SetActive(true);
+    return known;
+  }
+  SceneObject* object = Instantiate(spriteRenderer->Object(), Object());
+  object->name = name;
+  object->SetActive(true);
+  spriteRenderers.push_back(object->Get<SpriteRenderer>());
+  return object->Get<SpriteRenderer>();
+}
+
+void CharacterGif::SetTrigger(const std::string& trigger) {
+  if (!isLoaded) return;
+  if (!characterData.Find(trigger))
+    return DebugLog::LogWarning("Character " + characterData.id + " does not have animation " + trigger);
+  if (currentPlayer && curAnim == trigger && currentAnimationObject && currentAnimationObject->IsActiveSelf())
+    return;
+  curAnim = trigger;
+  const std::string name = PlayerName(trigger);
+  if (!GifPlayer::Find(name)) return;  // it could not be had: the one before stays
+  if (currentPlayer) currentPlayer->Stop();
+  if (currentAnimationObject) currentAnimationObject->SetActive(false);
+  spriteRenderer = GetOrCreateAnimationRenderer(trigger);
+  currentAnimationObject = spriteRenderer->Object();
+  currentPlayer = GifPlayer::Play({}, *spriteRenderer, name);
+}
+
+void CharacterGif::SetColor(Color tint) {
+  if (spriteRenderer) spriteRenderer->color = tint;
+}
+
+void CharacterGif::SetSortingOrder(int order) {
+  for (SceneObject* child : Object()->Children())
+    if (auto* renderer = child->Get<SpriteRenderer>()) renderer->sortingOrder = order;
+}
+
+// ---- Singing -----------------------------------------------------------------------------------------
+
+void CharacterGif::Rest() { SetTrigger(!HasAnimation("Idle") && danceIdle ? "danceLeft" : "Idle"); }
+
+void CharacterGif::RestLater() {
+  rest_.Kill();
+  rest_ = Tweens::Delayed(Self(), SingTime(), [this] { Rest(); }).RealTime();
+}
+
+void CharacterGif::Sing(int animIndex) {
+  Character::Sing(animIndex);
+  RestLater();
+}
+
+void CharacterGif::SingLongStart(int animIndex) {
+  rest_.Kill();
+  Character::SingLongStart(animIndex);
+}
+
+void CharacterGif::SingLongEnd(int animIndex) {
+  Character::SingLongEnd(animIndex);
+  RestLater();
+}
+
+void CharacterGif::MissNote(int animIndex) {
+  Character::MissNote(animIndex);
+  const std::string lane = std::to_string(MapDirection(animIndex));
+  if (!HasAnimation("MissNote" + lane)) SetTrigger("Sing" + lane);
+  RestLater();
+}
+
+// ---- To the beat -------------------------------------------------------------------------------------
+
+void CharacterGif::Idle(int bpm) {
+  const std::string now = ToLower(curAnim);
+  if (isPlayingAnimation || (now != "idle" && !now.starts_with("dance"))) return;
+  if (danceIdle) {
+    SetTrigger(danced ? "danceLeft" : "danceRight");
+    danced = !danced;
+  } else {
+    SetTrigger("Idle");
+  }
+  UpdateIdleSpeed(float(bpm));
+  SetMaterial(materialNormal);
+}
+
+void CharacterGif::UpdateIdleSpeed(float bpm) {
+  if (bpm == lastBpm || bpm <= 0 || !isLoaded) return;
+  lastBpm = bpm;
+  GifPlayer* player = GifPlayer::Find(PlayerName("Idle"));
+  if (!player || player->Length() <= 0) return;
+  const float beat = 60 / bpm;
+  player->speed = player->Length() / beat / float(std::max(1, danceEveryNumBeats));
+  DebugLog::Log("Set speed for " + characterData.id + "_Idle to " + ToText(player->speed) + " time : " +
+                ToText(player->Length()) + " bpm : " + ToText(bpm) + " timePerBeat : " + ToText(beat));
+}

@@ -1,0 +1,53 @@
+#pragma once
+// A character made of animated pictures, one for each thing that it does. They are fetched before it comes on
+// stage; then each plays on an object of its own, and only one of them is seen.
+
+#include "engine/animation/GifPlayer.h"
+#include "game/singers/Character.h"
+
+class CharacterGif : public Character {
+ public:
+  CharacterGifData characterData;
+  bool isLoaded = false;  // nothing moves before that
+  Ref<GifPlayer> currentPlayer;
+  Ref<SceneObject> currentAnimationObject;
+
+  void Destroy() override { ClearGifPlayer(); }
+
+  Routine<> LoadCharacterResource() override;
+  Routine<> DownloadAllGif();
+  void RefreshGif();  // from a changed record
+  void ClearOldGif();
+  void ClearGifPlayer();
+
+  void Idle(int bpm) override;
+  void UpdateIdleSpeed(float bpm) override;
+  void Sing(int animIndex) override;
+  void SingLongStart(int animIndex) override;
+  void SingLongEnd(int animIndex) override;
+  void MissNote(int animIndex) override;
+
+  void SetTrigger(const std::string& trigger) override;
+  bool HasParameter(const std::string& name) const override { return characterData.Find(name); }
+  bool HasAnimation(const std::string& name) const override { return characterData.Find(name); }
+  void SetColor(Color tint) override;
+  using Character::SetColor;
+  void SetSortingOrder(int order) override;
+
+  FIELDS_OF(Character, characterData)
+  ACTIONS_OF(Character, RefreshGif)
+
+ private:
+  std::string PlayerName(const std::string& animation) const;
+  SpriteRenderer* GetOrCreateAnimationRenderer(const std::string& animation);
+  void AddHoldAnimations();
+  Routine<> Decode(GifAnimation animation, std::string file);
+  void ApplyRecord();
+  Routine<> LoadIcons();
+  Ref<Sprite> OwnIcon(const Texture& image, int part, int parts);
+  void Rest();  // back to idling
+  void RestLater();
+
+  TweenHandle rest_;
+  std::vector<std::unique_ptr<Asset>> icons_;
+};
