@@ -23,9 +23,13 @@
 #include "engine/core/Stage.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/Scenes.h"
+#include "game/catalogue/characters/SelectedCharacterResource.h"
+#include "game/catalogue/songs/EnterGame.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/scene/SceneController.h"
+#include "game/menus/hub/ModeSelectController.h"
 #include "game/play/song/GameController.h"
+#include "game/selection/lists/CharacterSelect.h"
 #include "game/stage/maps/MapData.h"
 
 namespace {
@@ -86,9 +90,7 @@ void GoHome() {
 
 void EnterSong(const char* song) {
   LevelController::ins->isBotPlay = true;
-  auto* scene = Scenes::FindFirst<SceneController>();
-  scene->StartRoutine(
-      scene->EnterGameCor(LevelController::ins->GetSong(song), GameMode::FreePlay, DifficultyMode::normal));
+  EnterGame(*Scenes::FindFirst<SceneController>(), {.song = LevelController::ins->GetSong(song)});
 }
 
 double StartToTitle() {
@@ -164,6 +166,44 @@ double WholeSong() {
   return OwnMilliseconds() - start;
 }
 
+void OpenWardrobe() { ModeSelectController::ins->OpenSubScreen("character"); }
+void GoToHub() {
+  GoHome();
+  Scenes::Load("ModeSelect5");
+  Until([] { return bool(ModeSelectController::ins); });
+  for (int i = 0; i < 60; ++i) Frame();
+}
+
+// From the tap until all that can be chosen is on the screen.
+double TapToWardrobe() {
+  GoToHub();
+  const Clock::time_point start = Clock::now();
+  OpenWardrobe();
+  Frame();
+  return Milliseconds(Clock::now() - start);
+}
+
+// What a frame takes longer while 500 characters run by, drawing not counted.
+double ScrollingCharacters() {
+  GoToHub();
+  auto& characters = SelectedCharacterResource::Instance()->boyfriends->characterResources;
+  while (characters.size() < 500) characters.push_back(characters[characters.size() % 24]);
+  OpenWardrobe();
+  for (int i = 0; i < 60; ++i) Frame();
+  ScrollList& list = *Scenes::FindFirst<CharacterSelect>()->scroller;
+  const auto meanFrame = [&list](float speed) {
+    constexpr int kFrames = 1000;
+    const double start = OwnMilliseconds() - drawing.total;
+    for (int i = 0; i < kFrames; ++i) {
+      list.SetScrolled({0, speed * float(i)});
+      Frame();
+    }
+    return (OwnMilliseconds() - drawing.total - start) / kFrames;
+  };
+  const double resting = meanFrame(0);
+  return meanFrame(40) - resting;
+}
+
 double IdleMemory() {
   GoHome();
   for (int i = 0; i < 120; ++i) Frame();
@@ -186,9 +226,14 @@ const struct Figure {
   const char* name;
   const char* unitAndLimit;
   double (*measure)();
-} kFigures[] = {{"StartToTitle", "ms<=300", StartToTitle},     {"TapToSong", "ms<=350", TapToSong},
-                {"FrameOfASong", "ms<=12", FrameOfASong},      {"ChangeOfStage", "ms<=8", ChangeOfStage},
-                {"WholeSong", "ms<=1500", WholeSong},          {"IdleMemory", "MB<=60", IdleMemory},
+} kFigures[] = {{"StartToTitle", "ms<=300", StartToTitle},
+                {"TapToSong", "ms<=350", TapToSong},
+                {"FrameOfASong", "ms<=12", FrameOfASong},
+                {"ChangeOfStage", "ms<=8", ChangeOfStage},
+                {"WholeSong", "ms<=1500", WholeSong},
+                {"TapToWardrobe", "ms<=100", TapToWardrobe},
+                {"ScrollingCharacters", "ms<=0.1", ScrollingCharacters},
+                {"IdleMemory", "MB<=60", IdleMemory},
                 {"SongMemory", "MB<=20", MemoryOfASongsTracks}};
 
 void MeasureApart(benchmark::State& state, const Figure& figure) {

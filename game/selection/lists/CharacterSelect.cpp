@@ -231,13 +231,8 @@ void CharacterSelect::OnPreviewUnlockWithAds() {
     isAskingForAd_ = false;
     OnUnlocked(entry);
   });
-  const auto onSkipped = Bind([this] { isAskingForAd_ = false; });
-  const auto onFailed = Bind([this] {
-    isAskingForAd_ = false;
-    ToastManager::Instance()->showToast(
-        Translated("No ads or network is not available, please try again later"));
-  });
-  AdsManager::ins->ShowRewardedAd(onWatched, onFailed, onSkipped);
+  const auto onNone = Bind([this] { isAskingForAd_ = false; });
+  AdsManager::AskForReward(onWatched, onNone, onNone);
 }
 
 void CharacterSelect::OnUnlocked(SelectEntryPtr entry) {

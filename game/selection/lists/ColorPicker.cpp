@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/assets/Resources.h"
 #include "engine/core/Numbers.h"
-#include "engine/graphics/SpriteRenderer.h"
+#include "engine/graphics/Material.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
@@ -20,7 +21,7 @@ void ColorPicker::OpenCustomNoteColorDetail(Ref<NoteThemeData> theme, const std:
   const auto* note = theme->shortNote->Get<BoxBase>();
   for (size_t lane = 0; lane < std::min(listNotesIcon.size(), note->iconSpriteList.size()); ++lane) {
     listNotesIcon[lane]->sprite = note->iconSpriteList[lane];
-    listNotesIcon[lane]->material = note->icon->material;
+    listNotesIcon[lane]->material = Resources::Load<Material>("Effect/DyeMaterial");
   }
   OnSelectSlot(SaveStore::GetNoteColorSlot(id));
   OnSelectNote(noteIndex_);

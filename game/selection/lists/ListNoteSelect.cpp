@@ -1,8 +1,9 @@
 #include "game/selection/lists/ListNoteSelect.h"
 
+#include "engine/assets/Resources.h"
+#include "engine/graphics/Material.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "game/foundation/text/TextTranslator.h"
-#include "game/play/notes/BoxBase.h"
 #include "game/play/notes/NoteThemeData.h"
 #include "game/play/notes/TapAreaController.h"
 #include "game/save/SaveStore.h"
@@ -41,16 +42,14 @@ void ListNoteSelect::CloseColorPicker() { colorPicker->CloseCustomNoteColorDetai
 
 void ListNoteSelect::ShowColors() {
   if (!currentTheme) return;
-  const auto* note = currentTheme->shortNote->Get<BoxBase>();
+  const SceneObject& shown = *currentTheme->Object();
   std::vector<Color> colors;
   for (int lane = 0; lane < 4; ++lane) {
     colors.push_back(SaveStore::GetNoteColor(previewId + "_" + std::to_string(lane)));
-    const SceneObject* shown = currentTheme->Object()->Find("Note" + std::to_string(lane));
-    if (!shown) continue;
-    for (SpriteRenderer* part : shown->GetAllInChildren<SpriteRenderer>(true)) {
-      part->material = note->icon->material;
-      part->color = colors.back();
-    }
+    if (const SceneObject* note = shown.Find("Note" + std::to_string(lane)))
+      for (SpriteRenderer* part : note->GetAllInChildren<SpriteRenderer>(true)) part->color = colors[lane];
   }
-  if (auto* row = currentTheme->Object()->GetInChildren<TapAreaController>(true)) row->SetLaneColors(colors);
+  if (auto* row = shown.GetInChildren<TapAreaController>(true)) row->SetLaneColors(colors);
+  for (SpriteRenderer* part : shown.GetAllInChildren<SpriteRenderer>(true))
+    part->material = Resources::Load<Material>("Effect/DyeMaterial");
 }
