@@ -65,8 +65,8 @@ void GameUI::ApplyHudVisibility() {
 
 void GameUI::HideHud() {
   for (const Ref<SceneObject>& object : listStartGame) Show(object, false);
-  Show(Game().tTapArea, false);
-  Show(Game().tTapArea2, false);
+  Show(Game().notes.first.tTapArea, false);
+  Show(Game().notes.second.tTapArea, false);
 }
 
 void GameUI::StartAnimation() {
@@ -80,7 +80,7 @@ void GameUI::EndAnimation() {
   constexpr float kBelowScreen = -10;
   HideSkipButton();
   ApplyHudVisibility();
-  for (const Ref<SceneObject>& row : {Game().tTapArea, Game().tTapArea2}) {
+  for (const Ref<SceneObject>& row : {Game().notes.first.tTapArea, Game().notes.second.tTapArea}) {
     if (!row || row->IsActiveSelf()) continue;
     const Vec3 place = row->LocalPosition();
     row->SetLocalPosition({place.x, kBelowScreen, place.z});
@@ -107,10 +107,10 @@ void GameUI::ApplySetting() {
 void GameUI::UpdateScoreInfo() {
   const LevelController& level = *LevelController::ins;
   const char* song = "{3} | {4} | Speed:x{5:0.#}";
-  if (level.isBotPlay) return ShowScoreInfo(std::string("BOT PLAY\n") + song);
+  if (Game().run.playedBy == PlayedBy::Bot) return ShowScoreInfo(std::string("BOT PLAY\n") + song);
   if (level.IsPracticeMode()) return ShowScoreInfo(std::string("PRACTICE MODE\n") + song);
   ShowScoreInfo(std::string(song) + "{6}Score:{0} | Misses:{1} | Accuracy:{2}% | Rating:{7}");
-  if (textInfo && AutoPlaySkill::TRIGGERED_AUTO_PLAY)
+  if (textInfo && Game().run.playedBy == PlayedBy::Skill)
     textInfo->text = "<color=#00ff00>" + Translated("AUTO PLAY") + "</color>\n" + textInfo->text;
 }
 
@@ -119,8 +119,8 @@ void GameUI::ShowScoreInfo(const std::string& english) {
   const LevelController& level = *LevelController::ins;
   const SongPtr song = level.GetCurrentSong();
   const std::pair<const char*, std::string> facts[] = {
-      {"{0}", TextUtil::FormatThousands(level.currentScore + Game().score)},
-      {"{1}", std::to_string(Game().missCount)},
+      {"{0}", TextUtil::FormatThousands(level.currentScore + Game().run.score)},
+      {"{1}", std::to_string(Game().run.hits.miss)},
       {"{2}", ToText(Game().GetAccuracy())},
       {"{3}", song ? song->singer : ""},
       {"{4}", song ? song->songName : ""},

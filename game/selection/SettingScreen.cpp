@@ -119,7 +119,7 @@ void SettingScreen::Disable() {
   if (GameController* song = GameController::RunningSong()) {
     song->LoadNoteTimeDelayConfig();
     if (song->gameUI) song->gameUI->ApplySetting();
-    song->UpdateMapSize();
+    song->camera.UpdateMapSize();
   }
   if (languageOnOpen_ != CurrentLanguage && Engine::IsRunning())
     for (auto* label : Scenes::FindAll<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();

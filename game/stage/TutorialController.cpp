@@ -31,8 +31,8 @@ void TutorialController::Frame() {
     for (const Ref<SceneObject>& object : std::vector(pool->usedItems))
       if (BoxBase* note = object ? object->Get<BoxBase>() : nullptr) (this->*step)(*note);
   };
-  check(game->boxSquarePool, &TutorialController::CheckTapNote);
-  check(game->boxSquareLongPool, &TutorialController::CheckLongNote);
+  check(game->notes.boxSquarePool, &TutorialController::CheckTapNote);
+  check(game->notes.boxSquareLongPool, &TutorialController::CheckLongNote);
   // The moment to learn is the one on the line, not the one that was missed.
   if (!hints.empty() && hints[0].note) game->GoBackToLine(*hints[0].note);
 }
@@ -65,7 +65,7 @@ void TutorialController::CheckLongNote(BoxBase& note) {
 
 void TutorialController::OnTouchBox(Ref<BoxBase> note) {
   const GameController& game = *GameController::THIS;
-  if (game.gameState != GameState::PAUSE_TUTORIAL || !game.canTouchedNote) return;
+  if (game.gameState != GameState::PAUSE_TUTORIAL || !game.touches.canTouchedNote) return;
   hasTapped = true;
   std::erase_if(hints, [note](const Hint& hint) {
     if (hint.note != note) return false;
@@ -77,13 +77,13 @@ void TutorialController::OnTouchBox(Ref<BoxBase> note) {
 
 void TutorialController::OnMissOrWrongTap() {
   const GameController& game = *GameController::THIS;
-  if (!game.isPlaying() || !game.canTouchedNote || isWrongTapTipShown) return;
+  if (!game.isPlaying() || !game.touches.canTouchedNote || isWrongTapTipShown) return;
   isWrongTapTipShown = true;
   Explain("tutorial-wrong-tap", "tutorial-warning", {0, RowHeight()});
 }
 
 float TutorialController::RowHeight() const {
-  const Ref<SceneObject>& row = GameController::THIS->tTapArea;
+  const Ref<SceneObject>& row = GameController::THIS->notes.first.tTapArea;
   return row ? row->Position().y : 0;
 }
 

@@ -138,17 +138,17 @@ int NotesOnScreen(const GameController& game) {
 void TellPlay(Json& state, const GameController& game) {
   state.Set("gameState", NameOf(game.gameState));
   state.Set("time", game.clock.Position());
-  state.Set("score", game.score);
-  state.Set("combo", game.comboInRow);
-  state.Set("perfect", game.perfectCount);
-  state.Set("good", game.goodCount);
-  state.Set("cool", game.coolCount);
-  state.Set("bad", game.badCount);
-  state.Set("miss", game.missCount);
+  state.Set("score", game.run.score);
+  state.Set("combo", game.run.comboInRow);
+  state.Set("perfect", game.run.hits.perfect);
+  state.Set("good", game.run.hits.good);
+  state.Set("cool", game.run.hits.cool);
+  state.Set("bad", game.run.hits.bad);
+  state.Set("miss", game.run.hits.miss);
   state.Set("accuracy", game.GetAccuracy());
   if (game.healthBar) {
-    state.Set("health", game.healthBar->currentHealth);
-    state.Set("maxHealth", game.healthBar->MAX_HEALTH);
+    state.Set("health", game.run.health.currentHealth);
+    state.Set("maxHealth", game.run.health.MAX_HEALTH);
   }
   state.Set("notesOnScreen", NotesOnScreen(game));
 }
@@ -283,7 +283,7 @@ void Walkthrough::Frame() {
   Engine::Frame(1 / frameRate_);
   GameController* game = Controller();
   if (!autoPlay_ || !game) return;
-  if (game->isPlaying() && !GameConfig::AUTO_PLAY) game->AutoPlay();
+  if (game->isPlaying() && !game->run.IsPlayedByGame()) game->AutoPlay();
   if (game->gameState == GameState::PAUSE_TUTORIAL) ReadOn();
 }
 

@@ -48,8 +48,6 @@ class ActiveSkill : public BaseSkill {
 
 class AutoPlaySkill : public ActiveSkill {
  public:
-  static inline bool TRIGGERED_AUTO_PLAY = false;
-
   int autoPlayInSeconds = 5;
 
   AutoPlaySkill() { skillName = "Auto Play"; }

@@ -40,12 +40,11 @@ void HealthBar::TakeFlipbooks() {
 
 void HealthBar::Reset(MapData& map) {
   TakeFlipbooks();
-  const float ofDifficulty = GameController::THIS ? GameController::THIS->maxHealth : 0;
+  const float ofDifficulty = OfPlayer().maxHealth;
   const float maximum = ofDifficulty > 0    ? ofDifficulty
                         : map.maxHealth > 0 ? float(map.maxHealth)
                                             : float(GameConfig::MAX_HEALTH);
-  MAX_HEALTH = BoostEffectState::GetHealthMultiplier() * maximum;
-  currentHealth = MAX_HEALTH * 0.5f;
+  OfPlayer().Begin(BoostEffectState::GetHealthMultiplier() * maximum);
   for (const Ref<Character>& character :
        {map.CurrentMyPlayer(), map.CurrentOpPlayer(), map.CurrentGirlFriendPlayer()})
     if (character) character->PrepareCharacterIcon();
@@ -53,55 +52,54 @@ void HealthBar::Reset(MapData& map) {
 }
 
 void HealthBar::Init() {
-  MAX_HEALTH = float(GameConfig::MAX_HEALTH);
-  currentHealth = MAX_HEALTH / 2;
+  OfPlayer().Begin(float(GameConfig::MAX_HEALTH));
   ShowShare(0.5f);
-}
-
-void HealthBar::Copy(const HealthBar& other) {
-  currentHealth = other.currentHealth;
-  MAX_HEALTH = other.MAX_HEALTH;
-  UpdateBar();
 }
 
 // ---- Health ------------------------------------------------------------------------------------------
 
+Health& HealthBar::OfPlayer() { return GameController::THIS ? GameController::THIS->run.health : own_; }
+
 void HealthBar::SetPlayerHealth(float health) {
-  currentHealth = std::clamp(health, 0.f, MAX_HEALTH);
+  OfPlayer().Set(health);
   Changed();
 }
 
 void HealthBar::SetMaxHealth(float maximum) {
-  MAX_HEALTH = std::max(0.f, maximum);
-  currentHealth = std::clamp(currentHealth, 0.f, MAX_HEALTH);
+  OfPlayer().SetMaximum(maximum);
   UpdateBar();
 }
 
-void HealthBar::Increase(int amount) { SetPlayerHealth(currentHealth + healthIncreaseRatio * float(amount)); }
+void HealthBar::Increase(int amount) {
+  OfPlayer().Increase(amount);
+  Changed();
+}
 
-void HealthBar::Decrease(float amount) { Lose(currentHealth - amount); }
+void HealthBar::Decrease(float amount) {
+  OfPlayer().Decrease(amount);
+  Lost();
+}
 
 void HealthBar::Decrease(float amount, int floor) {
-  const float lowest = float(std::max(0, std::min(TruncToInt(currentHealth), floor)));
-  Lose(std::max(lowest, currentHealth - amount));
+  OfPlayer().Decrease(amount, floor);
+  Lost();
 }
 
 // A dead player's bar stays as it was: the end of the song draws it.
-void HealthBar::Lose(float health) {
-  currentHealth = std::clamp(health, 0.f, MAX_HEALTH);
-  currentHealth > 0 ? UpdateBar() : onDie.Invoke();
+void HealthBar::Lost() {
+  OfPlayer().currentHealth > 0 ? UpdateBar() : onDie.Invoke();
   Notify();
 }
 
-void HealthBar::RefillFull() { SetPlayerHealth(MAX_HEALTH); }
+void HealthBar::RefillFull() { SetPlayerHealth(OfPlayer().MAX_HEALTH); }
 
 void HealthBar::RefillHealth(int percent) {
   Log::Info("REFILL HEALTH");
-  Increase(TruncToInt(MAX_HEALTH * float(percent) / 100));
+  Increase(TruncToInt(OfPlayer().MAX_HEALTH * float(percent) / 100));
 }
 
 void HealthBar::ResetHealthIncreaseRatio() {
-  healthIncreaseRatio = float(GameConfig::HEALTH_INCREASE_AMOUNT);
+  OfPlayer().healthIncreaseRatio = float(GameConfig::HEALTH_INCREASE_AMOUNT);
 }
 
 void HealthBar::Changed() {
@@ -115,7 +113,7 @@ void HealthBar::Notify() {
 // ---- Picture -----------------------------------------------------------------------------------------
 
 void HealthBar::UpdateBar() {
-  ShowShare(MAX_HEALTH > 0 ? currentHealth / MAX_HEALTH : 0);
+  ShowShare(OfPlayer().Share());
   const Ref<MapData> map = GameController::THIS ? GameController::THIS->mapData : nullptr;
   if (!map) return;
   UpdateIcons(map->CurrentMyPlayer(), map->CurrentOpPlayer());
@@ -134,7 +132,7 @@ void HealthBar::ShowShare(float kept) {
         iconSlider, [this] { return iconSlider->Value(); }, [this](float now) { iconSlider->SetValue(now); },
         kept, kSeconds);
   }
-  if (txtHealth) txtHealth->text = std::to_string(TruncToInt(currentHealth));
+  if (txtHealth) txtHealth->text = std::to_string(TruncToInt(OfPlayer().currentHealth));
 }
 
 void HealthBar::UpdateIcons(const Ref<Character>& player, const Ref<Character>& opponent) {
@@ -156,7 +154,8 @@ void HealthBar::UpdateIcons(const Ref<Character>& player, const Ref<Character>& 
       flipbook->UpdateSpriteList(frames);  // not at each hit: it would never get past its first frame
     }
   };
-  const bool isLosing = currentHealth <= 0.25f * MAX_HEALTH, isWinning = currentHealth >= 0.75f * MAX_HEALTH;
+  const float share = OfPlayer().Share();
+  const bool isLosing = share <= 0.25f, isWinning = share >= 0.75f;
   show(player, isLosing ? kLosing : isWinning ? kWinning : kCalm, myIcon, myIconAnimate);
   show(opponent, isLosing ? kWinning : isWinning ? kLosing : kCalm, opIcon, opIconAnimate);
 }

@@ -1,9 +1,10 @@
 #pragma once
-// The player's health, and the bar on which the two sides push each other back.
+// The bar on which the two sides push each other back: it shows the player's health in the song.
 
 #include "engine/core/Math.h"
 #include "engine/scene/Component.h"
 #include "game/catalogue/characters/Skills.h"
+#include "game/play/rules/Health.h"
 
 class Character;
 class Image;
@@ -14,9 +15,6 @@ class Text;
 
 class HealthBar : public Component, public IHealingSkillObject {
  public:
-  float currentHealth = 30;
-  float MAX_HEALTH = 0;
-  float healthIncreaseRatio = 1;  // of every Increase
   Event<> onDie;
 
   Ref<Image> fillImage;    // the share that is lost
@@ -33,7 +31,8 @@ class HealthBar : public Component, public IHealingSkillObject {
 
   void Reset(MapData& map);  // for a song
   void Init();               // to look at, without a song
-  void Copy(const HealthBar& other);
+  // That of the running song; without one, its own.
+  Health& OfPlayer();
   void SetPlayerHealth(float health);
   void SetMaxHealth(float maximum);
   virtual void Increase(int amount);
@@ -41,7 +40,7 @@ class HealthBar : public Component, public IHealingSkillObject {
   virtual void Decrease(float amount, int floor);  // not below, unless it is already
   void RefillFull();
   void RefillHealth(int percent) override;
-  void ChangeHealthIncreaseRatio(float ratio) { healthIncreaseRatio = ratio; }
+  void ChangeHealthIncreaseRatio(float ratio) { OfPlayer().healthIncreaseRatio = ratio; }
   void ResetHealthIncreaseRatio();
   virtual void UpdateBar();
 
@@ -53,8 +52,10 @@ class HealthBar : public Component, public IHealingSkillObject {
 
  private:
   void TakeFlipbooks();
-  void Lose(float health);
+  void Lost();
   void Changed();
   void Notify();
   void UpdateIcons(const Ref<Character>& player, const Ref<Character>& opponent);
+
+  Health own_;
 };

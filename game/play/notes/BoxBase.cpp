@@ -203,8 +203,7 @@ void BoxBase::endMoving() {
 
 bool BoxBase::IsPlayedByGame() const {
   if (!isMustTouch || gameController->isTwoVeskerMode) return false;
-  const LevelController* level = LevelController::ins.Get();
-  return isOpponent || AutoPlaySkill::TRIGGERED_AUTO_PLAY || (level && level->isBotPlay);
+  return isOpponent || gameController->run.IsPlayedByGame();
 }
 
 bool BoxBase::CountsForPlayer() const { return !isOpponent || gameController->isTwoVeskerMode; }
@@ -226,7 +225,7 @@ void BoxBase::Frame() {
   }
   if (!isExitedBottom && game->isTriggerExitBottom1(*this)) {
     isExitedBottom = true;
-    if (GameConfig::AUTO_PLAY) {
+    if (game->run.IsPlayedByGame()) {
       maxHoldDistance = sizeY;
       touchEnd();
     }
@@ -255,8 +254,10 @@ void BoxBase::ReportMiss() {
   if (isTouched || isOpponent || !IsMustTouch()) return;
   if (EventHandler::ins && EventHandler::ins->HandleEvent(EventKind::MISS_NOTE, EventOf(*this))) return;
 
+  game->run.turn = boxBaseData->turnIndex;
   int damage = IsLongNote() ? Judge::HealthOfHold(sizeY) : 1;
-  if (game->damageReceivedWhenMissNote > 0) damage = TruncToInt(game->damageReceivedWhenMissNote);
+  const float ofStage = game->run.health.damageReceivedWhenMissNote;
+  if (ofStage > 0) damage = TruncToInt(ofStage);
   game->MissNote(lane, damage, boxBaseData->note_tag);
   if (PreGameOverController::Instance) PreGameOverController::Instance->missNoteTarget = this;
   onMiss.Invoke();
@@ -301,6 +302,7 @@ bool BoxBase::touchedBox() {
 }
 
 void BoxBase::GradeTouch() {
+  gameController->run.turn = boxBaseData->turnIndex;
   touchGrade = gameController->PlayBoxTouchedEffectText(*this);
   isGraded = true;
   if (touchGrade == TouchGrade::PERFECT) PlayTouchEffect(true);
@@ -334,7 +336,7 @@ void BoxBase::touchEnd() {
     for (const Ref<Character>& singer : SingersOf(*this)) singer->SingLongEnd(animIndex);
     const int healing = isOpponent ? 0 : Judge::HealthOfHold(maxHoldDistance) - 1;
     if (healing > 0 && game->HealsByLongNotes()) {
-      const int health = TruncToInt(game->hpBonusByLongNoteRatio * healing);
+      const int health = TruncToInt(game->run.health.hpBonusByLongNoteRatio * healing);
       game->healthBar->Decrease(float(-health), game->mapData->minHPRemainWhenEnemyDamage);
     }
   }

@@ -14,6 +14,14 @@ constexpr float kNearWidth = 0.3f;  // at both sides
 
 bool IsWithin(float value, float low, float high) { return low <= value && value <= high; }
 
+float HalfNote() { return GameConfig::DEFAULT_BOX_SIZE * 0.5f; }
+// How far it reaches behind the middle of its head.
+float Tail(const Body& note) { return std::max(HalfNote(), note.length - HalfNote()); }
+// What its head still has to go; below 0 beyond.
+float WayTo(float height, const Body& note) {
+  return note.isUpward ? height - note.place.y : note.place.y - height;
+}
+
 float TwoDecimals(float share) { return float(TruncToInt(share * 10000)) / 100; }
 
 }  // namespace
@@ -25,24 +33,26 @@ float TouchArea(float boxSpeed, float baseBoxSpeed) {
 // ---- Which note ----
 
 bool IsOn(Vec2 point, const Body& note) {
-  const float half = GameConfig::DEFAULT_BOX_SIZE * 0.5f;
-  const auto [x, y] = note.place;
-  return IsWithin(point.x, x - kHalfWidth, x + kHalfWidth) &&
-         IsWithin(point.y, y - half, y + std::max(half, note.length - half));
+  return std::abs(point.x - note.place.x) <= kHalfWidth &&
+         IsWithin(WayTo(point.y, note), -Tail(note), HalfNote());
 }
 
-bool IsNear(Vec2 point, const Body& note, float area) {
-  const float half = GameConfig::DEFAULT_BOX_SIZE * 0.5f;
-  const float reach = GameConfig::OFFSET_BOX_TOUCHED * area;
-  const auto [x, y] = note.place;
-  return IsWithin(point.x, x - (kHalfWidth + kNearWidth), x + (kHalfWidth + kNearWidth)) &&
-         IsWithin(point.y, y - reach, y + std::max({reach, half, note.length - half}));
+bool IsNear(Vec2 point, const Body& note, float area, Late late, bool isHold) {
+  const float reach = GameConfig::OFFSET_BOX_TOUCHED * area, tail = Tail(note), share = isHold ? 0 : reach;
+  const float after = late == Late::Longer ? std::max(reach, tail)
+                      : late == Late::Both ? share + tail
+                                           : share - tail;
+  return std::abs(point.x - note.place.x) <= kHalfWidth + kNearWidth &&
+         IsWithin(WayTo(point.y, note), -after, reach);
 }
 
 bool IsPassed(const Body& note, float line, float area) {
-  const float half = GameConfig::DEFAULT_BOX_SIZE * 0.5f;
-  return note.place.y + std::max(half, note.length - half) + GameConfig::OFFSET_BOX_TOUCHED * area < line;
+  return WayTo(line, note) < -(Tail(note) + GameConfig::OFFSET_BOX_TOUCHED * area);
 }
+
+bool IsOver(const Body& note, float line, float margin) { return WayTo(line, note) <= -margin; }
+
+bool HasLeft(const Body& note, float exit) { return WayTo(exit, note) <= -note.length; }
 
 // ---- What a hit is worth ----
 

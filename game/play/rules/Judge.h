@@ -17,15 +17,23 @@ float TouchArea(float boxSpeed, float baseBoxSpeed);
 
 // ---- Which note ----
 
-// A note as touches see it: the middle of its head, and how long it is drawn upwards from there.
+// A note as touches see it: the middle of its head, and how long it is drawn from there, against its way.
 struct Body {
   Vec2 place;
   float length;
+  bool isUpward = false;
 };
 
+// How long after a note a touch beside it still counts: as long as the reach or the note, whichever is
+// longer; as both together (to hold: the note); or as the reach less the note (to hold: only before it).
+enum class Late { Longer, Both, Less };
+
 bool IsOn(Vec2 point, const Body& note);
-bool IsNear(Vec2 point, const Body& note, float area);    // good enough where no note is touched
+// Good enough where no note is touched.
+bool IsNear(Vec2 point, const Body& note, float area, Late late = Late::Longer, bool isHold = false);
 bool IsPassed(const Body& note, float line, float area);  // no touch can find it any more
+bool IsOver(const Body& note, float line, float margin = 0);
+bool HasLeft(const Body& note, float exit);  // with its tail
 
 // ---- What a hit is worth ----
 

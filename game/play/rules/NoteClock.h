@@ -10,6 +10,7 @@
 
 class NoteClock {
  public:
+  float baseBoxSpeed = 0;    // what is usual; notes that are slower are judged more strictly
   float boxSpeed = 1;        // of the notes, in world units a second
   float distanceMoving = 1;  // from where a note comes into view to the perfect line …
   float timeMoving() const { return distanceMoving / boxSpeed; }  // … in seconds

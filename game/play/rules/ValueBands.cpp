@@ -34,6 +34,5 @@ void GameAccuracyHandler::Start() {
 }
 
 void GameHealthChangeEventHandler::Start() {
-  if (const GameController* game = GameController::RunningSong())
-    currentValue = game->healthBar->currentHealth / game->healthBar->MAX_HEALTH;
+  if (const GameController* game = GameController::RunningSong()) currentValue = game->run.health.Share();
 }

@@ -41,7 +41,7 @@ void GameController::Start() {
   if (GameConfig::AUTO_PLAY) {
     const Vec3 place = bottom1Transform->LocalPosition();
     bottom1Transform->SetLocalPosition({place.x, -2.85f, place.z});
-    bottom1Position = bottom1Transform->Position();
+    notes.Side(isNoteDownToUp).exit = bottom1Transform->Position().y;
   }
   const SongPtr song = LevelController::ins ? LevelController::ins->GetCurrentSong() : nullptr;
   if (!song) {
@@ -65,8 +65,6 @@ void GameController::Destroy() {
   if (musicController) musicController->Dispose();
   if (BannerArea::ins) BannerArea::ins->onSizeChanged.Remove(bannerListener_);
   Audio::OnOutputChanged().Remove(audioListener_);
-  GameConfig::AUTO_PLAY = false;
-  AutoPlaySkill::TRIGGERED_AUTO_PLAY = false;
   Time::scale = 1;
 }
 
@@ -84,10 +82,13 @@ void GameController::LogLoadTime(const std::string& what) const {
 
 void GameController::initGame(SongPtr song) {
   SetPlayRecord(CreatePlayRecord(*song));
+  run.playedBy = LevelController::ins->isBotPlay ? PlayedBy::Bot
+                 : GameConfig::AUTO_PLAY         ? PlayedBy::Skill
+                                                 : PlayedBy::Player;
   songID = song->id;
   isDataSwap = song->isDataSwap;
-  boxSquarePool = GetPool("", false);
-  boxSquareLongPool = GetPool("", true);
+  GetPool("", false);
+  GetPool("", true);
   isCustomSong = LevelController::ins->startTimeCustom > 0 || LevelController::ins->endTimeCustom > 0;
   DataTransaction::Instance()->hasCustomSong = isCustomSong;
   LoadConfig();
@@ -116,7 +117,7 @@ void GameController::OnAudioOutputChanged() {
 
 void GameController::OnAudioChangeConfirmed() {
   if (CommonPopup* popup = CommonPopup::ins()) popup->Hide();
-  if (!isPreparing() || !isAnimationDone || !musicController->CanStartGame()) return;
+  if (!isPreparing() || !animations.isDone || !musicController->CanStartGame()) return;
   isGameStarted = true;
   BeginCountDown(false);
 }

@@ -17,11 +17,12 @@
 #include "game/chart/ChartRecords.h"
 #include "game/foundation/activity/PlayRecord.h"
 #include "game/foundation/scene/SceneController.h"
-#include "game/online/PlayerPPStore.h"
-#include "game/play/rules/Judge.h"
+#include "game/play/notes/HitEffects.h"
+#include "game/play/notes/NoteField.h"
 #include "game/play/rules/NoteClock.h"
-#include "game/play/rules/NoteFeed.h"
-#include "game/play/rules/TouchGrade.h"
+#include "game/play/rules/SongRun.h"
+#include "game/play/song/LaneTouches.h"
+#include "game/play/song/StageCamera.h"
 
 class Animator;
 class BoxBase;
@@ -50,6 +51,15 @@ struct NoteEventItem;
 // PRE_GAME_OVER: the song is over, or the scene is being left. PAUSE_TUTORIAL: the music waits, touches still
 // count.
 NAMED_ENUM(GameState, PREPARING, PLAYING, PAUSE, GAME_OVER, PRE_GAME_OVER, PAUSE_TUTORIAL)
+
+// Those of the stage, before the song or after it.
+struct StageAnimations {
+  bool isDone = false;
+  std::vector<Ref<SceneObject>> start;
+  std::vector<Ref<SceneObject>> playing;
+  RoutineHandle<> routine;
+  std::function<void()> onDone;  // also when they are skipped
+};
 
 class GameController : public SceneController, public IAutoPlaySkillObject {
  public:
@@ -99,103 +109,23 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   bool isSongEnded = false;                   // after the first tutorial: home, without a result
   std::shared_ptr<SceneLoad> asyncSceneLoad;  // the next song
 
-  // ---- Clocks, in seconds ----
-  NoteClock clock;  // of notes and music: speed, way, lead-in, what is due
   bool isGameStarted = false;
-  float timeNoteDelay = 0;  // ms
   float gameSpeed = 1;
-  float slowMotionTime = 0;
-  float unDyingUntilTime = 0;  // of the music
+  float timeNoteDelay = 0;  // ms
   RoutineHandle<> countDownRoutine;
   std::vector<std::pair<Ref<Animator>, float>> pausedAnimators;  // and their speeds
 
-  // ---- Notes on the screen ----
-  std::shared_ptr<Pool> boxSquarePool, boxSquareLongPool;
-  std::map<std::string, std::shared_ptr<Pool>> specialBoxPoolHash;   // by tag, and "-long" for those to hold
-  std::map<std::string, std::shared_ptr<Pool>> touchEffectPoolHash;  // by skin
-  std::map<std::string, std::shared_ptr<Pool>> textScoreBonusEffectPoolHash;  // by skin
-  float baseBoxSpeed = 0;
-  Vec3 boxesContainerPosition;
-  int nextNoteIndex = 0;
-  int boxInScreenCount = 0;
-  int passedBoxCount = 0;
-  int totalPassedNoteCount = 0;
-  Ref<BoxBase> previousBox;
-  float minTimeBetweenTwoNote = 0;
-  float minTimeBetweenTwoSpecialNote = 0;
-  NoteFeed noteFeed;
+  // ---- What it is made of ----
+  SongRun run;          // score, hits and health
+  NoteClock clock;      // of notes and music: speed, way, lead-in, what is due
+  NoteField notes;      // on the screen, and the sides that they run to
+  LaneTouches touches;  // fingers, and what they hold
+  HitEffects effects;
+  StageCamera camera{*this};
+  StageAnimations animations;
 
-  // ---- Lines and rows ----
-  Vec3 topPosition, bottom1Position;
-  Ref<SceneObject> tTapArea, tTapArea2;  // rows of arrows: the player's, and a second one in some modes
-  Vec3 tTapAreaPosition, tTapArea2Position;
-  Ref<SceneObject> perfectArea;
-  Ref<TapAreaController> tapAreaController, tapAreaController2;
-  std::vector<Ref<ImageAnimate>> listTouchEffect, listNoteTargetEffect;  // by lane
-  float tapAreaPositionY = 0;
-  float perfectLinePositionY = 0;  // of the second row
-  float tapAreaScaleRatio = 1;
-
-  // ---- Touches ----
-  bool canTouchedNote = true;
-  std::vector<Ref<BoxBase>> touchedBoxes;  // pressed or held
-  Ref<BoxBase> lastTouchedBox;
-  std::vector<int> laneByTouch = std::vector<int>(20, -1);  // by finger
-  std::vector<Ref<BoxCollider>> objectsPreventTouchDown, objectsPreventTouchUp;
-  std::vector<Ref<TouchEffect>> loopTouchEffects =
-      std::vector<Ref<TouchEffect>>(4);  // while holding, by lane
-  std::vector<Ref<TouchEffect>> loopTouchEffects2 = std::vector<Ref<TouchEffect>>(4);
   Event<Ref<BoxBase>> onTouchBox;
   Event<Ref<BoxBase>> onMissOrWrongTapBox;  // none for a tap on nothing
-
-  // ---- Score ----
-  int score = 0;
-  int perfectCount = 0, goodCount = 0, coolCount = 0, badCount = 0, missCount = 0;
-  int comboInRow = 0;
-  int comboInTurn = 0;
-  int lastComboTurnIndex = 0;
-  bool isTurnWithoutMiss = true;
-  Ref<ComboTextEffect> comboTextEffectEachTurn;
-  int touchTextOrder = 120;  // so that later judgements lie on top
-  Vec3 scoreTextPosition;
-  Vec3 scoreTextScale{1, 1, 1};
-  PlayerPPStore playerPPSystem;
-
-  // ---- Health ----
-  float maxHealth = 0;
-  float bfDamageReceivedRatio = 0;
-  float damageReceivedWhenMissNote = 0;
-  float damageReceivedWhenPressWrongNote = 0;
-  float hpBonusByLongNoteRatio = 1;
-
-  // ---- Animations before and after the song ----
-  bool isAnimationDone = false;
-  std::vector<Ref<SceneObject>> startAnimations;
-  std::vector<Ref<SceneObject>> playingAnimations;
-  RoutineHandle<> animationRoutine;
-  std::function<void()> onAnimationDone;  // also when they are skipped
-
-  // ---- Cameras ----
-  float defaultMainCameraSize = 0;
-  float defaultMapCameraSize = 0;
-  float mapCameraSize = 1;
-  float defaultMapScale = 0;
-  float mapZoom = 0;
-  float hudZoom = 1;
-  bool isIntroZoomDone = false;
-  float cameraFocusDuration = 0.5f;
-  float timeChangeFocus = 0;       // it goes to the other side after that …
-  float timeSinceFocusChange = 0;  // … without a change
-  float lastFocusChangeTime = 0;
-  Ref<Character> focusCharacter;
-  bool isFocusOnOpponent = true;
-  bool isFocusLocked = false;
-  bool isFocusingObject = false;
-  bool isFocusObjectReady = false;
-  Ref<SceneObject> focusObject;
-  float focusObjectTime = -1;  // -1: without end
-  float focusObjectElapsed = 0;
-  Vec3 focusObjectStart, focusObjectTarget;
 
   void Wake() override;
   void Start() override;
@@ -249,10 +179,12 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   virtual bool IsHasNoteDownToUp() const { return isNoteDownToUp || isTwoVeskerMode; }
   void CalculateDistanceMoving();
   void UpdateTimeMoving();
-  virtual Ref<SceneObject> GetBoxsContainer(bool /*upward*/) const { return boxsContainer; }
-  virtual Vec3 GetBoxesContainerPosition(bool /*upward*/) const { return boxesContainerPosition; }
-  virtual const std::vector<Ref<SceneObject>>& GetDefaultBoxPos(bool /*upward*/, bool /*isOpponent*/) const {
-    return defaulBoxPos;
+  virtual Ref<SceneObject> GetBoxsContainer(bool upward) const {
+    return notes.Side(upward).container ? notes.Side(upward).container : boxsContainer;
+  }
+  Vec3 GetBoxesContainerPosition(bool upward) const { return GetBoxsContainer(upward)->Position(); }
+  virtual const std::vector<Ref<SceneObject>>& GetDefaultBoxPos(bool upward, bool /*isOpponent*/) const {
+    return notes.Side(upward).lanes.empty() ? defaulBoxPos : notes.Side(upward).lanes;
   }
   virtual void ResetTapAreaLayer();
   virtual void ChangeTapArea(Ref<SceneObject> original);
@@ -266,12 +198,10 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   // ================ Each frame ================
   void SpawnDueNotes();
   Ref<BoxBase> PlaceNote(NotePtr data, bool isShown);
-  void ForgetSpawnedNotes();  // as before the first one
   // ---- Where the clock has the notes ----
-  float NoteDelay() const;  // from a note's time in the chart until it is to be hit, in seconds
-  virtual float GetSpawnTimeOffset() const;
+  virtual float GetSpawnTimeOffset() const;  // from a note's time in the chart until it is to be hit
   float GetNoteHeight(float startTime, bool upward, bool isOpponent) const;  // in the container
-  virtual void MoveNoteContainer();                                          // to its place
+  virtual void MoveNoteContainer();                                          // and that of the other side
 
   // ---- Touches ----
   virtual void HandleTouch();
@@ -296,12 +226,9 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   bool IsOnEndedHold(Vec3 point) const;
   virtual bool CanSlideToLane() const { return true; }
   float GetMultiTouchArea() const;
-  void PushObjectPreventTouchDown(Ref<BoxCollider> collider);
-  void PushObjectPreventTouchUp(Ref<BoxCollider> collider);
-  void RemoveObjectPreventTouchDown(Ref<BoxCollider> collider);
-  void RemoveObjectPreventTouchUp(Ref<BoxCollider> collider);
 
   // ---- Where a note is ----
+  float LineOf(const BoxBase& note) const;  // the height at which it is hit
   virtual bool isTriggerEnterTop(const BoxBase& note) const;
   virtual bool isTriggerPerfect(BoxBase& note);  // and what happens then
   virtual bool isTriggerEnterBottom1(const BoxBase& note) const;
@@ -311,7 +238,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   virtual bool IsBoxTouchLine(const BoxBase& note) const;
   virtual void OnNoteReachPerfectLine(BoxBase& note);
   void countBoxPass(bool isPlayers);
-  void countBoxInScreen() { ++boxInScreenCount; }
+  void countBoxInScreen() { ++notes.boxInScreenCount; }
 
   // ================ Hits and misses ================
   virtual TouchGrade GetTouchGrade(const BoxBase& note) const;
@@ -346,22 +273,21 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   virtual void StopLoopTouchEffect(int lane, bool secondRow);
   virtual void addTouchEffect(BoxBase& note, Vec3 position, int lane, Ref<SceneObject> original, bool keep);
   virtual bool IsTouchEffectFlipped(const BoxBase& note) const;
-  std::shared_ptr<Pool> GetTouchEffectPool(Ref<SceneObject> original);
   std::shared_ptr<Pool> GetTextEffectPool(Ref<TextScoreBonusEffect> original);
   virtual Ref<TextScoreBonusEffect> TakeTextEffect(Ref<TextScoreBonusEffect> original);
-  void ResetTextEffect(SceneObject* effect);
-  virtual std::vector<Ref<ImageAnimate>> GetListTouchEffect() const { return listTouchEffect; }
+  virtual std::vector<Ref<ImageAnimate>> GetListTouchEffect() const { return notes.first.listTouchEffect; }
   virtual bool IsOpNoteSameWithPlayer() const { return isOpNoteSameWithPlayer; }
   virtual void TruePressButton(bool isOpponent);
   void AutoPlay() override;
   void StopAutoPlay() override;
 
   // ================ The result ================
-  Judge::Hits CountHits() const { return {perfectCount, goodCount, coolCount, badCount, missCount}; }
-  float GetAccuracy() const { return Judge::Accuracy(CountHits()); }  // in percent
-  float GetPerfectPercent() const { return Judge::PerfectPercent(perfectCount, totalPassedNoteCount); }
-  int GetTopPercent() const { return Judge::TopPercent(CountHits(), totalPassedNoteCount); }  // 1 to 99
-  std::string GetRatingFC() const { return Judge::ComboRating(CountHits()); }
+  float GetAccuracy() const { return run.Accuracy(); }  // in percent
+  float GetPerfectPercent() const {
+    return Judge::PerfectPercent(run.hits.perfect, run.totalPassedNoteCount);
+  }
+  int GetTopPercent() const { return run.TopPercent(); }  // 1 to 99
+  std::string GetRatingFC() const { return Judge::ComboRating(run.hits); }
   virtual void OnUpdateAccuracy();
   void FillPlayRecord();
   void FinishPlayRecord();  // fills it and tells the achievements
@@ -454,27 +380,11 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
 
   // ================ Stage and cameras ================
   void HandleEvent(const NoteEventItem& event);  // of the chart
-  void ScreenShake(const std::string& stage, const std::string& camera, bool position, bool rotation,
-                   bool scale);
-  void ScreenShakePosition(const std::string& stage, const std::string& camera);
-  void ScreenShakeRotation(const std::string& stage, const std::string& camera);
-  void ScreenShakeScale(const std::string& stage, const std::string& camera);
-  void AddCameraZoom(float ratio, float hudRatio, float duration);
-  void AddCameraHudZoom55(float add, float duration, Ease ease);
-  void AddCameraHudZoom54(float add, float duration, float timeBack, Ease ease);
-  void SetCameraHudZoom54(float zoom, float duration, Ease ease);
-  void SetCameraZoom(float zoom, float duration, Ease ease);
-  void SetMainCamZoom46(float size, float duration);
-  void SetMapZoom(float zoom, float duration);
-  void UpdateMapSize();
-  void SetCameraSpeed55(float seconds) { cameraFocusDuration = seconds; }
-  void AddCameraSpeed55(float seconds) { cameraFocusDuration += seconds; }
   virtual void FocusCharacter(Ref<Character> character);
   virtual void CheckFocusCharacterChange(BoxBase& note);
   void LockFocusCharacter();
   void UnlockFocusCharacter();
-  virtual void FocusObject(Ref<SceneObject> object);
-  void SetTimeCameraFocusObject(float seconds) { focusObjectTime = seconds; }
+  virtual void FocusObject(Ref<SceneObject> object) { camera.FocusObject(object); }
   virtual void FitCamerasToScreen();
   virtual Vec2 GetFocusPoint(const Ref<Character>& character) const;  // y 0: the height stays
   virtual void OnScreenSizeChanged(float oldSize, float newSize);
@@ -516,11 +426,11 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
 
  private:
   void PlayFrame();
-  void FollowFocusObject();
   void SpawnNote(NotePtr note);
+  void PlaceContainer(bool upward);
   bool IsOpponentNoteShown(float start) const;
   SceneObject* TakeNoteObject(const BoxBaseData& note);
-  void CountHit(TouchGrade grade);
+  void MoveArrows(int lane, bool secondRow, NoteSide::Move move);
   void ShowGrade(TouchGrade grade, Ref<TextScoreBonusEffect> original, const std::string& timing);
   bool IsTakingTouches() const;
   bool IsPlayedForReal() const;  // by the player, and not for practice
@@ -541,7 +451,6 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   Ref<SceneObject> MakeRow(const Ref<SceneObject>& original, float y);
   Ref<SceneObject> UseRow(const Ref<SceneObject>& row, float y);
   void ReplaceRow(Ref<SceneObject>& row, Ref<SceneObject> replacement);
-  void TakeUpRows();
   Routine<> LoadCharacter(CharacterRole role, SelectedCharacter choice, Ref<MapData> source);
   void TakeOver(CharacterRole role, Ref<Character> ofSong);
 
@@ -570,16 +479,12 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void PlayCharacterAnimation(const std::string& animation, const std::string& who);
   void ChangeCharacter(const std::string& who, const std::string& text);
   void ShowLyric(const NoteEventItem& event);
-  bool HasHudZoom() const;
 
   void SlideSpeed(float speed, float duration);
   float JumpTo(float time);  // within the song; returns the time
   void ReplayStage(float time);
 
   PlayRecordPtr playRecord_ = std::make_shared<PlayRecord>();
-  std::vector<Ref<BoxBase>> pressedBoxes_;  // in this frame
-  std::vector<Ref<BoxBase>> foundBoxes_;
-  Ref<TextScoreBonusEffect> shownGrade_;
   RoutineHandle<> loadingRoutine_;
   int bannerListener_ = 0, audioListener_ = 0;
 };

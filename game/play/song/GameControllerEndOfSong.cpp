@@ -13,7 +13,7 @@
 #include "game/foundation/overlay/SceneLoadingIcon.h"
 #include "game/hud/GameUI.h"
 #include "game/play/music/MusicController.h"
-#include "game/play/notes/LiveNotes.h"
+#include "game/play/song/GameController.h"
 #include "game/save/AudioDeviceUtil.h"
 #include "game/save/BoostEffectState.h"
 #include "game/save/SaveStore.h"
@@ -24,12 +24,11 @@
 void GameController::EndSong() {
   if (IsOver()) return;
   DebugLog::Log("Song end. Start bonus time");
-  ForEachLiveNote(*this, [](BoxBase& note) { note.touchEnd(); });  // what is still held counts
+  notes.ForEach([](BoxBase& note) { note.touchEnd(); });  // what is still held counts
   Halt(GameState::PRE_GAME_OVER);
   musicController->PauseMusic();
-  DataTransaction::Instance()->songScore = score;
   LevelController::ins->EndSong();
-  LevelController::ins->AddScore(score, isCustomSong);
+  LevelController::ins->AddScore(run.score, isCustomSong);
   FocusCharacter(nullptr);
   if (SaveStore::isFirstTutorialPlay) {
     AddStageAnimation(mapData->listEndAnimation, "maps/TutorialWinDialogCanvas");
@@ -40,9 +39,9 @@ void GameController::EndSong() {
     SaveStore::SetLatencyDialogShown(1);
   }
   if (mapData->listEndAnimation.empty()) return FinishWin();
-  isAnimationDone = false;
-  playingAnimations = mapData->listEndAnimation;
-  animationRoutine = StartRoutine(EndAnimationRoutine());
+  animations.isDone = false;
+  animations.playing = mapData->listEndAnimation;
+  animations.routine = StartRoutine(EndAnimationRoutine());
 }
 
 bool GameController::ShouldRecommendLatency() const {
@@ -57,7 +56,7 @@ void GameController::AddStageAnimation(std::vector<Ref<SceneObject>>& list, cons
 }
 
 Routine<> GameController::EndAnimationRoutine() {
-  onAnimationDone = [this] { FinishWin(); };
+  animations.onDone = [this] { FinishWin(); };
   co_await LastAnimationsRoutine();
   FinishWin();
 }
@@ -69,12 +68,12 @@ Routine<> GameController::LastAnimationsRoutine() {
   if (mapData->backgroundMusicEnd)
     AudioManager2::Instance()->PlayBGMusicTemp(mapData->backgroundMusicEnd, true);
   co_await Seconds(GameConfig::ANIM_TIME);
-  co_await PlayAnimationsRoutine(playingAnimations);
+  co_await PlayAnimationsRoutine(animations.playing);
 }
 
 void GameController::FinishWin() {
   AudioManager2::Instance()->StopBGM();
-  isAnimationDone = true;
+  animations.isDone = true;
   if (mapData->musicInst) AudioManager2::Instance()->PlayBGMusicTemp(mapData->musicInst, true);
   BoostEffectState::Reset();
   AdsManager::SetBanner(true);
@@ -107,7 +106,7 @@ void GameController::NextLevel() {
 }
 
 void GameController::LogSongComplete() {
-  AnalyticsService::Instance().GameEvents.ProgressionComplete(StatisticsName(), score);
+  AnalyticsService::Instance().GameEvents.ProgressionComplete(StatisticsName(), run.score);
 }
 
 void GameController::EnterSong(SongPtr next) {

@@ -16,91 +16,41 @@
 #include "game/save/SettingController.h"
 #include "game/stage/maps/MapData.h"
 
-// ---- Rows of arrows ----------------------------------------------------------------------------------
+// ---- Rows of arrows: the second one answers only to notes that run up to it --------------------------
 
-namespace {
-
-using Arrows = std::vector<Ref<ImageAnimate>>;
-
-enum class Move { Touch, Miss, HoldStart, HoldEnd };
-
-void MoveLane(TapAreaController& row, int lane, bool isSecondRow, Move move) {
-  switch (move) {
-    case Move::Touch: return row.PlayTouchAnim(lane, isSecondRow);
-    case Move::Miss: return row.PlayMissAnim(lane, isSecondRow);
-    case Move::HoldStart: return row.StartLongTouchAnim(lane, isSecondRow);
-    case Move::HoldEnd: return row.EndLongTouchAnim(lane, isSecondRow);
-  }
+void GameController::MoveArrows(int lane, bool secondRow, NoteSide::Move move) {
+  notes.first.MoveArrow(lane, move);
+  if (secondRow) notes.second.MoveArrow(lane, move);
 }
-
-// In a row without a controller the arrow gives way to the note by itself.
-void MoveArrow(ImageAnimate& arrow, bool isSecondRow, Move move) {
-  const auto slide = [object = arrow.Object()](float height) {
-    return Tweens::LocalMoveY(object, height, 0.1f);
-  };
-  const float depth = isSecondRow ? 0.18f : -0.18f;
-  arrow.isLoop = move == Move::HoldStart;
-  switch (move) {
-    case Move::Touch:
-      arrow.Play();
-      slide(depth).OnDone([slide] { slide(0); });
-      break;
-    case Move::Miss: arrow.Play("press"); break;
-    case Move::HoldStart:
-      arrow.Play();
-      slide(depth);
-      break;
-    case Move::HoldEnd:
-      arrow.Stop();
-      slide(0);
-      break;
-  }
-}
-
-void MoveIn(const Ref<TapAreaController>& row, const Arrows& arrows, int lane, bool isSecondRow, Move move) {
-  if (row) {
-    MoveLane(*row, lane, isSecondRow, move);
-  } else if (lane >= 0 && lane < int(arrows.size()) && arrows[lane]) {
-    MoveArrow(*arrows[lane], isSecondRow, move);
-  }
-}
-
-// The second row answers only to notes that run up to it.
-void MoveInRows(GameController& game, int lane, bool secondRow, Move move) {
-  MoveIn(game.tapAreaController, game.listTouchEffect, lane, false, move);
-  if (secondRow) MoveIn(game.tapAreaController2, game.listNoteTargetEffect, lane, true, move);
-}
-
-}  // namespace
 
 void GameController::PlayTouchAnim(int lane, bool secondRow) {
-  MoveInRows(*this, lane, secondRow, Move::Touch);
+  MoveArrows(lane, secondRow, NoteSide::Move::Touch);
 }
 
 void GameController::PlayTouchAnimMiss(int lane, bool secondRow) {
-  MoveInRows(*this, lane, secondRow, Move::Miss);
+  MoveArrows(lane, secondRow, NoteSide::Move::Miss);
 }
 
 void GameController::StartLoopTouchAnim(int lane, bool secondRow) {
-  MoveInRows(*this, lane, secondRow, Move::HoldStart);
+  MoveArrows(lane, secondRow, NoteSide::Move::HoldStart);
   if (SettingController::IsTouchEffectRepeatingEnable) StartLoopTouchEffect(lane, secondRow);
 }
 
 void GameController::StopLoopTouchAnime(int lane, bool secondRow) {
-  MoveInRows(*this, lane, secondRow, Move::HoldEnd);
+  MoveArrows(lane, secondRow, NoteSide::Move::HoldEnd);
   if (SettingController::IsTouchEffectRepeatingEnable) StopLoopTouchEffect(lane, secondRow);
 }
 
 // ---- Splashes ----------------------------------------------------------------------------------------
 
 void GameController::StartLoopTouchEffect(int lane, bool secondRow) {
-  const auto& effects = secondRow ? loopTouchEffects2 : loopTouchEffects;
-  if (const Ref<TouchEffect> effect = effects[lane % 4]) effect->PlayLongStart(lane);
+  if (const Ref<TouchEffect> effect = notes.Side(secondRow).loopTouchEffects[lane % 4])
+    effect->PlayLongStart(lane);
 }
 
 void GameController::StopLoopTouchEffect(int lane, bool secondRow) {
-  const auto& effects = secondRow ? loopTouchEffects2 : loopTouchEffects;
-  if (const Ref<TouchEffect> effect = effects[lane % 4]) effect->PlayLongEnd(lane);
+  if (const Ref<TouchEffect> effect = notes.Side(secondRow).loopTouchEffects[lane % 4])
+    effect->PlayLongEnd(lane);
 }
 
 void GameController::addTouchEffect(BoxBase& note, Vec3 position, int lane, Ref<SceneObject> original,
@@ -108,7 +58,7 @@ void GameController::addTouchEffect(BoxBase& note, Vec3 position, int lane, Ref<
   if (!SettingController::IsShowNoteSplash) return;
   if (!original) original = mapData->tapEffect;
   if (!original) original = touchEffectPrefab;
-  const std::shared_ptr<Pool> pool = GetTouchEffectPool(original);
+  const std::shared_ptr<Pool> pool = effects.GetTouchEffectPool(original, Object());
   SceneObject* object = pool ? pool->Get() : nullptr;
   if (!object) return;
 
@@ -118,54 +68,33 @@ void GameController::addTouchEffect(BoxBase& note, Vec3 position, int lane, Ref<
   effect->SetEffectDirection(isFlipped);
   effect->Play(lane);
   pool->ReleaseAfter(object, effect->time);
-  if (keep) (isFlipped ? loopTouchEffects2 : loopTouchEffects)[lane % 4] = effect;
+  if (keep) notes.Side(isFlipped).loopTouchEffects[lane % 4] = effect;
 }
 
 bool GameController::IsTouchEffectFlipped(const BoxBase&) const { return false; }
 
-std::shared_ptr<Pool> GameController::GetTouchEffectPool(Ref<SceneObject> original) {
-  const auto* effect = original ? original->Get<TouchEffect>() : nullptr;
-  if (!effect) return nullptr;
-  std::shared_ptr<Pool>& pool = touchEffectPoolHash[effect->id];
-  if (!pool) {
-    pool = Pool::Make();
-    pool->AddNew(original, Object());
-  }
-  return pool;
-}
-
 // ---- Judgements --------------------------------------------------------------------------------------
 
+// They don't stand on the stage: there they would move with the camera's looks.
 std::shared_ptr<Pool> GameController::GetTextEffectPool(Ref<TextScoreBonusEffect> original) {
   if (!original) original = mapData->textScoreBonusEffect;
   if (!original) original = defaultTextScoreBonusEffect;
-  if (!original) return nullptr;
-  std::shared_ptr<Pool>& pool = textScoreBonusEffectPoolHash[original->id];
-  if (!pool) {
-    pool = Pool::Make([this](SceneObject* effect) { ResetTextEffect(effect); });
-    pool->AddNew(original->Object(), Object());  // on the stage it would move with the camera's looks
-  }
-  return pool;
+  return effects.GetTextEffectPool(original, Object());
 }
 
 Ref<TextScoreBonusEffect> GameController::TakeTextEffect(Ref<TextScoreBonusEffect> original) {
   const std::shared_ptr<Pool> pool = GetTextEffectPool(original);
   SceneObject* object = pool ? pool->Get() : nullptr;
   if (!object) return nullptr;
-  object->SetPosition(scoreTextPosition);
+  object->SetPosition(effects.scoreTextPosition);
   return object->Get<TextScoreBonusEffect>();
-}
-
-void GameController::ResetTextEffect(SceneObject* effect) {
-  effect->SetPosition(scoreTextPosition);
-  effect->SetLocalScale(scoreTextScale);
 }
 
 // ---- Voices, and who plays ---------------------------------------------------------------------------
 
 void GameController::TruePressButton(bool isOpponent) {
   if (!isOpponent) Phone::Vibrate(Pulse::Medium);
-  timeSinceFocusChange = 0;
+  camera.timeSinceFocusChange = 0;
   const Ref<Character> singer = isOpponent ? mapData->opPlayer : mapData->myPlayer;
   const bool singsAloud = mapData->HasVoicePlayer() && singer && singer->IsVoiceEnabled();
   if (!singsAloud) musicController->musicPlayer->SetVolume(true, 1);
@@ -173,11 +102,11 @@ void GameController::TruePressButton(bool isOpponent) {
 
 void GameController::AutoPlay() {
   DebugLog::Log("AUTO PLAY");
-  GameConfig::AUTO_PLAY = AutoPlaySkill::TRIGGERED_AUTO_PLAY = true;
+  if (run.playedBy == PlayedBy::Player) run.playedBy = PlayedBy::Skill;
   gameUI->UpdateScoreInfo();
 }
 
 void GameController::StopAutoPlay() {
-  GameConfig::AUTO_PLAY = AutoPlaySkill::TRIGGERED_AUTO_PLAY = false;
+  if (run.playedBy == PlayedBy::Skill) run.playedBy = PlayedBy::Player;
   gameUI->UpdateScoreInfo();
 }

@@ -16,7 +16,6 @@
 #include "game/play/music/MusicController.h"
 #include "game/play/music/MusicPlayer.h"
 #include "game/play/music/YoutubeVideoPlayer.h"
-#include "game/play/notes/LiveNotes.h"
 #include "game/play/song/GameController.h"
 #include "game/save/BoostEffectState.h"
 #include "game/save/SaveStore.h"
@@ -27,7 +26,7 @@
 // ---- Start -------------------------------------------------------------------------------------------
 
 void GameController::startGame(bool force) {
-  if (!isAnimationDone || !isPreparing()) return;
+  if (!animations.isDone || !isPreparing()) return;
   if (!force && !musicController->CanStartGame()) return;
   isGameStarted = true;
   musicController->SetCanGenerateNextNote(true);
@@ -59,14 +58,14 @@ Routine<> GameController::CountDownRoutine(bool isPause) {
 
 // Once in a scene: the camera starts close, and backs off for two and a half beats.
 Routine<> GameController::IntroZoomRoutine() {
-  if (isIntroZoomDone) co_return;
-  isIntroZoomDone = isFocusLocked = true;
-  SetCameraZoom(1.4f, 0, Ease::Linear);
+  if (camera.isIntroZoomDone) co_return;
+  camera.isIntroZoomDone = camera.isFocusLocked = true;
+  camera.SetCameraZoom(1.4f, 0, Ease::Linear);
   co_await EndOfFrame();
   const float seconds = musicController->timePerBeat * 2.5f;
-  SetCameraZoom(1, seconds, Ease::Linear);
+  camera.SetCameraZoom(1, seconds, Ease::Linear);
   co_await Seconds(seconds);
-  isFocusLocked = false;
+  camera.isFocusLocked = false;
 }
 
 void GameController::OnPlayStarted() {
@@ -99,7 +98,7 @@ void GameController::PauseGame() {
   if (gameState != GameState::PAUSE_TUTORIAL) Halt(GameState::PAUSE);
   musicController->PauseMusic();
   PauseVideos();
-  canTouchedNote = false;
+  touches.canTouchedNote = false;
   if (!mapData) return;
   for (auto* animator : mapData->Object()->GetAllInChildren<Animator>()) {
     const bool isKnown =
@@ -122,7 +121,7 @@ void GameController::WakeAnimators() {
 
 void GameController::ResumeGame() {
   if (IsOver()) return;
-  canTouchedNote = true;
+  touches.canTouchedNote = true;
   if (gameState == GameState::PAUSE_TUTORIAL) return WakeAnimators();
   gameState = GameState::PREPARING;
   isGameStarted ? BeginCountDown(clock.elapsedPlayTime() > 0) : startGame();
@@ -146,19 +145,17 @@ void GameController::ResumeTutorial() {
 void GameController::ResetPlay() {
   resetSpeed();
   ClearNotes(true);
-  totalPassedNoteCount = score = 0;
+  run.BeginAgain();
   SaveStore::IncrementPlaySongCount();
-  comboInRow = 0;
-  isFocusLocked = false;
-  missCount = perfectCount = goodCount = coolCount = badCount = 0;
-  DataTransaction::Instance()->songScore = 0;
+  camera.isFocusLocked = false;
 }
 
 void GameController::ClearNotes(bool destroy) {
-  ForEachNotePool(*this, [destroy](Pool& pool) { destroy ? pool.DestroyAll() : pool.ReleaseAll(); });
+  notes.ForEachPool([destroy](Pool& pool) { destroy ? pool.DestroyAll() : pool.ReleaseAll(); });
   clock.Begin(musicController->currentSong->startTime);
-  boxsContainer->SetPosition({});
-  ForgetSpawnedNotes();
+  MoveNoteContainer();
+  touches.touchedBoxes.clear();
+  notes.ForgetSpawned();
 }
 
 void GameController::replay() {
@@ -178,7 +175,6 @@ bool GameController::changeGameSpeed(float speed) {
 void GameController::StartSlowMotion() { Time::scale = 0.5f; }
 void GameController::FinishSlowMotion() { Time::scale = gameSpeed; }
 void GameController::SetSlowMotionInTime(float seconds) {
-  slowMotionTime = seconds;
   StartSlowMotion();
   StartRoutine(CoroutineUtil::WaitThenInvoke(seconds, [this] { FinishSlowMotion(); }));
 }
@@ -225,27 +221,27 @@ Routine<> GameController::PlayVideoRoutine(Ref<VideoPlayer> video) {
 
 // Ends the one on show and goes on with the first that has to be seen.
 void GameController::SkipAnimation() {
-  if (!animationRoutine.IsRunning()) return;
-  for (const Ref<SceneObject>& animation : playingAnimations) {
+  if (!animations.routine.IsRunning()) return;
+  for (const Ref<SceneObject>& animation : animations.playing) {
     auto* control = animation->GetOrAdd<InGameAnimationControl>();
     if (!control->isPlayed && !control->canIgnore) break;
     control->isPlayed = true;
     animation->SetActive(false);
   }
-  animationRoutine.Stop();
-  animationRoutine = StartRoutine(FinishAnimationsRoutine());
+  animations.routine.Stop();
+  animations.routine = StartRoutine(FinishAnimationsRoutine());
 }
 
 Routine<> GameController::FinishAnimationsRoutine() {
-  co_await PlayAnimationsRoutine(playingAnimations);
+  co_await PlayAnimationsRoutine(animations.playing);
   gameUI->EndAnimation();
-  if (onAnimationDone) onAnimationDone();
+  if (animations.onDone) animations.onDone();
 }
 
 void GameController::SkipAnimationOld() {
-  if (onAnimationDone) onAnimationDone();
-  animationRoutine.Stop();
-  for (const auto* list : {&startAnimations, &mapData->listEndAnimation, &mapData->listLoseAnimation})
+  if (animations.onDone) animations.onDone();
+  animations.routine.Stop();
+  for (const auto* list : {&animations.start, &mapData->listEndAnimation, &mapData->listLoseAnimation})
     for (const Ref<SceneObject>& animation : *list)
       if (animation) animation->SetActive(false);
   gameUI->EndAnimation();

@@ -27,43 +27,29 @@ void GameController::Frame() {
 }
 
 void GameController::PlayFrame() {
-  if (tTapArea) tTapAreaPosition = tTapArea->Position();
-  if (tTapArea2) tTapArea2Position = tTapArea2->Position();
+  for (NoteSide* side : {&notes.first, &notes.second})
+    if (side->tTapArea) side->tTapAreaPosition = side->tTapArea->Position();
 
   clock.Step(Time::delta, musicController->GetCurrentTimePlay());
   SpawnDueNotes();
   MoveNoteContainer();
   if (musicController->CheckEndSong()) EndSong();
 
-  timeSinceFocusChange += Time::delta;
-  if (timeSinceFocusChange > timeChangeFocus)
-    FocusCharacter(focusCharacter == mapData->myPlayer ? mapData->opPlayer : mapData->myPlayer);
+  camera.timeSinceFocusChange += Time::delta;
+  if (camera.timeSinceFocusChange > camera.timeChangeFocus)
+    FocusCharacter(camera.focusCharacter == mapData->myPlayer ? mapData->opPlayer : mapData->myPlayer);
 }
 
 void GameController::LateFrame() {
-  if (isPlaying() || gameState == GameState::PAUSE_TUTORIAL) FollowFocusObject();
-}
-
-void GameController::FollowFocusObject() {
-  if (!isFocusingObject || !isFocusObjectReady) return;
-  const bool isOver = focusObjectTime != -1 && focusObjectElapsed >= focusObjectTime;
-  if (isOver || !focusObject) {
-    isFocusingObject = isFocusObjectReady = false;
-    focusObjectTime = -1;
-    Tweens::Move(background.Get(), {}, cameraFocusDuration);
-    return;
-  }
-  focusObjectElapsed += Time::delta;
-  const Vec3 way = focusObject->LocalPosition() - focusObjectTarget;
-  background->SetPosition(focusObjectStart - way * background->LocalScale().x);
+  if (isPlaying() || gameState == GameState::PAUSE_TUTORIAL) camera.FollowFocusObject();
 }
 
 // ---- Spawning ----------------------------------------------------------------------------------------
 
 void GameController::SpawnDueNotes() {
   const int count = musicController->levelData->numNote;
-  if (nextNoteIndex >= count || !musicController->CanGenerateNextNote()) return;
-  const float due = clock.noteClock() - NoteDelay();
+  if (notes.nextNoteIndex >= count || !musicController->CanGenerateNextNote()) return;
+  const float due = clock.noteClock() - GetSpawnTimeOffset();
   while (const NotePtr note = musicController->GetNextNote(due))
     if (!note->isSkip) SpawnNote(note);
 }
@@ -85,16 +71,17 @@ void GameController::SpawnNote(NotePtr note) {
   const bool isSpecial =
       !note->note_tag.empty() && mapData->noteMappingData &&
       mapData->noteMappingData->GetNotePrefab(note->note_id, note->note_tag, true, note->IsLongNote());
-  if (noteFeed.IsTooClose(*note, isSpecial, minTimeBetweenTwoNote, minTimeBetweenTwoSpecialNote)) {
-    ++nextNoteIndex;
+  if (notes.noteFeed.IsTooClose(*note, isSpecial, notes.minTimeBetweenTwoNote,
+                                notes.minTimeBetweenTwoSpecialNote)) {
+    ++notes.nextNoteIndex;
     return;
   }
-  const NoteFeed::Lane& lane = noteFeed.lanes[LaneOf(note->note_id)];
-  if (lane.note && lane.note->noteStartTime == lane.start && noteFeed.CutsPrevious(*note))
+  const NoteFeed::Lane& lane = notes.noteFeed.lanes[LaneOf(note->note_id)];
+  if (lane.note && lane.note->noteStartTime == lane.start && notes.noteFeed.CutsPrevious(*note))
     lane.note->SetScaleBoxForLongNote((note->start_time - lane.start) * clock.boxSpeed *
                                       GameConfig::NOTE_SCALE_RATIO);
-  noteFeed.Placed(*note, isSpecial, PlaceNote(note, true));
-  ++playerPPSystem.noteCount;
+  notes.noteFeed.Placed(*note, isSpecial, PlaceNote(note, true));
+  ++run.playerPPSystem.noteCount;
 }
 
 bool GameController::IsOpponentNoteShown(float start) const {
@@ -103,7 +90,7 @@ bool GameController::IsOpponentNoteShown(float start) const {
     const auto* lesson = Get<TutorialController>();
     if (GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL != 1 || (lesson && !lesson->hasTapped)) return false;
   }
-  return noteFeed.ShowsOpponentAt(start) && SettingController::isDisplayOpNote && mapData->isShowOpNote;
+  return notes.noteFeed.ShowsOpponentAt(start) && SettingController::isDisplayOpNote && mapData->isShowOpNote;
 }
 
 Ref<BoxBase> GameController::PlaceNote(NotePtr data, bool isShown) {
@@ -127,16 +114,16 @@ Ref<BoxBase> GameController::PlaceNote(NotePtr data, bool isShown) {
   const int lane = LaneOf(data->note_id);
   Vec3 place = GetDefaultBoxPos(note->isNoteDownToUp, isOpponent)[lane]->Position();
   place.y = GetNoteHeight(data->start_time, note->isNoteDownToUp, isOpponent);
-  note->initBox(++nextNoteIndex, length, place, lane, data->note_id, isOpponent, isShown, data->note_tag,
-                data->start_time, data->note_id, data->midi);
+  note->initBox(++notes.nextNoteIndex, length, place, lane, data->note_id, isOpponent, isShown,
+                data->note_tag, data->start_time, data->note_id, data->midi);
   note->setScaleBox(size * GameConfig::NOTE_SCALE_RATIO);
-  note->isLastBox = nextNoteIndex == musicController->levelData->numNote;
+  note->isLastBox = notes.nextNoteIndex == musicController->levelData->numNote;
 
-  if (previousBox && previousBox != note) {
-    note->previousBox = previousBox;
-    previousBox->nextBox = note;
+  if (notes.previousBox && notes.previousBox != note) {
+    note->previousBox = notes.previousBox;
+    notes.previousBox->nextBox = note;
   }
-  previousBox = note;
+  notes.previousBox = note;
   return note;
 }
 
@@ -156,18 +143,9 @@ SceneObject* GameController::TakeNoteObject(const BoxBaseData& note) {
 // ---- Pools -------------------------------------------------------------------------------------------
 
 std::shared_ptr<Pool> GameController::GetPool(const std::string& tag, bool isLong) {
-  const auto make = [this] {
-    return Pool::Make([this](SceneObject* object) {
-      if (auto* note = object->Get<BoxBase>()) note->SetInfo(this);
-    });
-  };
-  if (tag.empty()) {
-    const std::shared_ptr<Pool>& plain = isLong ? boxSquareLongPool : boxSquarePool;
-    return plain ? plain : make();
-  }
-  std::shared_ptr<Pool>& special = specialBoxPoolHash[isLong ? tag + "-long" : tag];
-  if (!special) special = make();
-  return special;
+  return notes.GetPool(tag, isLong, [this](SceneObject* object) {
+    if (auto* note = object->Get<BoxBase>()) note->SetInfo(this);
+  });
 }
 
 // So that no note or effect has to be made while the song plays.
@@ -179,13 +157,14 @@ void GameController::PrewarmPools() {
   const auto prewarmSplash = [&](Ref<SceneObject> splash, const std::string& tag, int kind) {
     const auto* effect = splash ? splash->Get<TouchEffect>() : nullptr;
     if (effect && SettingController::IsShowNoteSplash)
-      prewarm(GetTouchEffectPool(splash), splash, Object(), tag, kind, effect->time);
+      prewarm(effects.GetTouchEffectPool(splash, Object()), splash, Object(), tag, kind, effect->time);
   };
 
   prewarmSplash(mapData->tapEffect ? mapData->tapEffect : touchEffectPrefab, "", -1);
-  const float onScreen = std::abs(defaulBoxPos[0]->Position().y - bottom1Position.y) / clock.boxSpeed;
-  prewarm(boxSquarePool, boxSquarePrefab, boxsContainer, "", 0, onScreen);
-  prewarm(boxSquareLongPool, boxSquareLongPrefab, boxsContainer, "", 1, onScreen);
+  const float onScreen =
+      std::abs(defaulBoxPos[0]->Position().y - notes.Side(isNoteDownToUp).exit) / clock.boxSpeed;
+  prewarm(notes.boxSquarePool, boxSquarePrefab, boxsContainer, "", 0, onScreen);
+  prewarm(notes.boxSquareLongPool, boxSquareLongPrefab, boxsContainer, "", 1, onScreen);
   if (const Ref<TextScoreBonusEffect> text = mapData->textScoreBonusEffect)
     prewarm(GetTextEffectPool(text), text->Object(), Object(), "", -1, 1);
 

@@ -14,7 +14,7 @@
 #include "game/hud/bars/HealthBar.h"
 #include "game/hud/over/PreGameOverController.h"
 #include "game/play/music/MusicController.h"
-#include "game/play/notes/LiveNotes.h"
+#include "game/play/song/GameController.h"
 #include "game/save/BoostEffectState.h"
 #include "game/save/SaveStore.h"
 #include "game/stage/LuckyItemManager.h"
@@ -48,20 +48,20 @@ void GameController::StartLoseRoad() {
     isSongEnded = true;
   }
   if (mapData->listLoseAnimation.empty()) return FinishLose();
-  isAnimationDone = false;
-  playingAnimations = mapData->listLoseAnimation;
-  animationRoutine = StartRoutine(LoseAnimationRoutine());
+  animations.isDone = false;
+  animations.playing = mapData->listLoseAnimation;
+  animations.routine = StartRoutine(LoseAnimationRoutine());
 }
 
 Routine<> GameController::LoseAnimationRoutine() {
-  onAnimationDone = [this] { FinishLose(); };
+  animations.onDone = [this] { FinishLose(); };
   co_await LastAnimationsRoutine();
   FinishLose();
 }
 
 void GameController::FinishLose() {
   AudioManager2::Instance()->StopBGM();
-  isAnimationDone = true;
+  animations.isDone = true;
   isSongEnded ? LoadScene(SCENE_HOME) : ShowGameOver();
 }
 
@@ -84,7 +84,7 @@ void GameController::CheckAndShowRevivalPopup() {
 void GameController::Revival(bool half) {
   if (gameState != GameState::GAME_OVER) return;
   ++LevelController::ins->numRevival;
-  healthBar->SetPlayerHealth(half ? healthBar->MAX_HEALTH / 2 : healthBar->MAX_HEALTH);
+  healthBar->SetPlayerHealth(half ? run.health.MAX_HEALTH / 2 : run.health.MAX_HEALTH);
   if (PlayerHealth2::ins) PlayerHealth2::ins->RecoverFull();
   RollBackPlay();
   StartRoutine(CoroutineUtil::WaitThenInvoke(0.5f, [this] { ContinueAfterRevival(); }));
@@ -101,7 +101,7 @@ void GameController::ResumeGameAndGetReward() {
 // They are judged, and would come down to the line once more.
 void GameController::RemoveMissedNotes() {
   std::vector<BoxBase*> missed;
-  ForEachLiveNote(*this, [&](BoxBase& note) {
+  notes.ForEach([&](BoxBase& note) {
     if (note.isTriggerMissed && !note.isTouched) missed.push_back(&note);
   });
   for (BoxBase* note : missed) note->endMoving();
@@ -115,13 +115,13 @@ void GameController::RollBackPlay() {
   const float wayBack = before - clock.MusicTime();
   for (auto* video : mapData->Object()->GetAllInChildren<VideoPlayer>(true))
     if (mapData->videoPlayer != video) video->SetTime(std::max(0.f, video->Time() - wayBack));
-  unDyingUntilTime = clock.MusicTime() + GameConfig::TIME_UNDYING_AFTER_REVIVAL;
+  run.health.unDyingUntilTime = clock.MusicTime() + GameConfig::TIME_UNDYING_AFTER_REVIVAL;
   musicController->ChangeBPM(musicController->bpm);
 }
 
 void GameController::ContinueAfterRevival() {
-  if (!isAnimationDone || !musicController->CanStartGame()) return;
-  isGameStarted = canTouchedNote = true;
+  if (!animations.isDone || !musicController->CanStartGame()) return;
+  isGameStarted = touches.canTouchedNote = true;
   gameState = GameState::PREPARING;
   WakeAnimators();
   for (const Ref<Character>& singer :
@@ -136,12 +136,11 @@ void GameController::ContinueAfterReward() { ContinueAfterRevival(); }
 void GameController::gameOver() {
   if (gameState == GameState::PRE_GAME_OVER) return;
   Halt(GameState::PRE_GAME_OVER);
-  DataTransaction::Instance()->songScore = score;
-  LevelController::ins->AddScore(score, isCustomSong);
+  LevelController::ins->AddScore(run.score, isCustomSong);
   BoostEffectState::Reset();
   GoToResultScreen(GameResultType::LOSE);
 }
 
 void GameController::LogSongFail() {
-  AnalyticsService::Instance().GameEvents.ProgressionFail(StatisticsName(), score);
+  AnalyticsService::Instance().GameEvents.ProgressionFail(StatisticsName(), run.score);
 }

@@ -88,7 +88,7 @@ Routine<> GameController::LoadGameRoutine(SongPtr song) {
   ShowStage();
   co_await LoadCountDownRoutine(mapData);
   PlayStartAnimations();
-  if (startAnimations.empty()) OnStartAnimationsDone();
+  if (animations.start.empty()) OnStartAnimationsDone();
 
   const SongPtr played = co_await ReplaceMusicRoutine(song);
   co_await LoadMyPlayer(source);
@@ -99,7 +99,7 @@ Routine<> GameController::LoadGameRoutine(SongPtr song) {
   musicController->LoadMusic();
   PrepareNoteSortingOrder(*musicController->levelData);
   const int beats = GameConfig::NUM_BPM_CHANGE_FOCUS_CHARACTER;
-  timeChangeFocus = float(beats) * musicController->timePerBeat;
+  camera.timeChangeFocus = float(beats) * musicController->timePerBeat;
   DebugLog::Log(" time change focus num " + std::to_string(beats) + " + bpm " +
                 std::to_string(musicController->bpm) + " ");
   if (source) DestroyNow(source->Object());
@@ -172,8 +172,8 @@ void GameController::ShowStage() {
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer, mapData->girlFriendPlayer})
     if (singer) singer->Object()->SetActive(false);
   if (!mapData->textScoreBonusEffect) mapData->textScoreBonusEffect = defaultTextScoreBonusEffect;
-  scoreTextPosition = mapData->textScoreBonusEffect->Object()->Position();
-  scoreTextScale = mapData->textScoreBonusEffect->Object()->LocalScale();
+  effects.scoreTextPosition = mapData->textScoreBonusEffect->Object()->Position();
+  effects.scoreTextScale = mapData->textScoreBonusEffect->Object()->LocalScale();
   SceneLoading::Instance()->EndLoading();
   SceneLoadingIcon::Instance()->EndLoading();
 }
@@ -290,27 +290,27 @@ Routine<> GameController::PreloadVideosRoutine() {
 void GameController::PlayAnimationOfPack(const std::string& id) {
   const Ref<SceneObject> original = AssetDeliveryDownload::Instance()->GetMapAssetFromBunlde(id);
   if (!original) return;
-  startAnimations = {Instantiate(original, background)};
+  animations.start = {Instantiate(original, background)};
   LogLoadTime("Load time startAnimation - " + id);
   PlayStartAnimations();
 }
 
 void GameController::PlayStartAnimations() {
   if (mapData) {
-    if (!startAnimations.empty()) return;  // those of the pack play already
-    startAnimations = mapData->listStartAnimation;
+    if (!animations.start.empty()) return;  // those of the pack play already
+    animations.start = mapData->listStartAnimation;
   }
   if (!GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY && !LevelController::ins->IsStoryMode())
     ClearStoryAnimations();
-  if (startAnimations.empty()) return;
-  isAnimationDone = false;
-  playingAnimations = startAnimations;
-  animationRoutine = StartRoutine(StartAnimationRoutine());
+  if (animations.start.empty()) return;
+  animations.isDone = false;
+  animations.playing = animations.start;
+  animations.routine = StartRoutine(StartAnimationRoutine());
 }
 
 void GameController::ClearStoryAnimations() {
-  for (const Ref<SceneObject>& animation : startAnimations) animation->SetActive(false);
-  startAnimations.clear();
+  for (const Ref<SceneObject>& animation : animations.start) animation->SetActive(false);
+  animations.start.clear();
   if (!mapData) return;
   mapData->listEndAnimation.clear();
   mapData->listLoseAnimation.clear();
@@ -318,18 +318,18 @@ void GameController::ClearStoryAnimations() {
 
 Routine<> GameController::StartAnimationRoutine() {
   gameUI->StartAnimation();
-  onAnimationDone = [this] { OnStartAnimationsDone(); };
+  animations.onDone = [this] { OnStartAnimationsDone(); };
   if (mapData && mapData->backgroundMusicStart)
     AudioManager2::Instance()->PlayBGMusicTemp(mapData->backgroundMusicStart, false);
-  co_await PlayAnimationsRoutine(playingAnimations);
+  co_await PlayAnimationsRoutine(animations.playing);
   OnStartAnimationsDone();
 }
 
 void GameController::OnStartAnimationsDone() {
   AudioManager2::Instance()->StopBGM();
-  isAnimationDone = true;
-  for (const Ref<SceneObject>& animation : startAnimations)
+  animations.isDone = true;
+  for (const Ref<SceneObject>& animation : animations.start)
     if (animation) DestroyLater(animation.Get());
-  startAnimations.clear();
+  animations.start.clear();
   if (!isGameStarted) startGame();
 }

@@ -30,11 +30,11 @@ void GameController::FillPlayRecord() {
   record.SetGameMode(level.gameMode);
   record.clearWeek = level.IsClearWeek();
   record.tryWeek = level.isTryWeek;
-  record.score = score;
-  record.perfectCount = perfectCount;
-  record.goodCount = goodCount;
-  record.coolCount = coolCount;
-  record.missCount = missCount;
+  record.score = run.score;
+  record.perfectCount = run.hits.perfect;
+  record.goodCount = run.hits.good;
+  record.coolCount = run.hits.cool;
+  record.missCount = run.hits.miss;
   record.accuracy = GetAccuracy();
   record.rating = GetTopPercent();
   record.date = DateTime::Now();
@@ -68,11 +68,12 @@ void GameController::WriteSongResult(GameResultType result) {
 
   DataTransaction& data = *DataTransaction::Instance();
   data.gameResult = result;
-  data.perfectCount = perfectCount;
-  data.goodCount = goodCount;
-  data.coolCount = coolCount;
-  data.badCount = badCount;
-  data.missCount = missCount;
+  data.songScore = run.score;
+  data.perfectCount = run.hits.perfect;
+  data.goodCount = run.hits.good;
+  data.coolCount = run.hits.cool;
+  data.badCount = run.hits.bad;
+  data.missCount = run.hits.miss;
   data.gameAccuracy = GetAccuracy();
   data.topPercent = GetTopPercent();
   data.ratingFC = GetRatingFC();
@@ -96,7 +97,7 @@ void GameController::WriteSongResult(GameResultType result) {
 }
 
 bool GameController::IsPlayedForReal() const {
-  return !LevelController::ins->isBotPlay && !LevelController::ins->IsPracticeMode();
+  return run.playedBy != PlayedBy::Bot && !LevelController::ins->IsPracticeMode();
 }
 
 // ---- Coins and tickets -------------------------------------------------------------------------------
@@ -179,7 +180,7 @@ void GameController::SubmitPlayerPP(GameResultType result) {
                   : PlayerPPStore::CalculateMaxPP(musicController->GetTotalTimePlay(), GetHellSpeedRate(), 3,
                                                   noteGap, song->specialMaxPPBonus);
   const int maximum = TruncToInt(PlayerPPStore::GetDifficultyRatio(difficulty) * most);
-  points = playerPPSystem.CalculatePP(GetAccuracy(), maximum);
+  points = run.playerPPSystem.CalculatePP(GetAccuracy(), maximum);
   if (PlayerPPStore::UpdateTopList(songID, points))
     LeaderboardServiceClient::PostPlayerPP(songID, points, maximum, difficulty, GetSpeedRate(), [] {
       LeaderboardServiceClient::PostTotalPP(PlayerPPStore::GetWeightedTotalPP());

@@ -25,31 +25,18 @@ TouchGrade GameController::GetTouchGrade(const BoxBase& note) const {
   return Judge::Grade(note.boxPosition().y, line, GetMultiTouchArea());
 }
 
-void GameController::CountHit(TouchGrade grade) {
-  ++(grade == TouchGrade::PERFECT ? perfectCount
-     : grade == TouchGrade::GOOD  ? goodCount
-     : grade == TouchGrade::COOL  ? coolCount
-                                  : badCount);
-  ++comboInRow;
-  playerPPSystem.maxCombo = std::max(playerPPSystem.maxCombo, comboInRow);
-}
-
 void GameController::ShowGrade(TouchGrade grade, Ref<TextScoreBonusEffect> original,
                                const std::string& timing) {
-  if (shownGrade_) shownGrade_->Finish();  // words on top of each other can't be read
-  shownGrade_ = TakeTextEffect(original);
-  if (shownGrade_)
-    shownGrade_->PlayEffectByState(grade, std::to_string(comboInRow), timing, ++touchTextOrder);
+  if (effects.shownGrade) effects.shownGrade->Finish();  // words on top of each other can't be read
+  effects.shownGrade = TakeTextEffect(original);
+  if (effects.shownGrade)
+    effects.shownGrade->PlayEffectByState(grade, std::to_string(run.comboInRow), timing,
+                                          ++effects.touchTextOrder);
 }
 
 TouchGrade GameController::PlayBoxTouchedEffectText(BoxBase& note) {
   const TouchGrade grade = GetTouchGrade(note);
-  CountHit(grade);
-  PlayRecord& record = *CurrentPlayRecord();
-  record.coolCount = coolCount;
-  record.goodCount = goodCount;
-  record.perfectCount = perfectCount;
-
+  run.Hit(grade);
   const float due = note.noteStartTime + GameConfig::DELAY_TIME_PLAY_MUSIC +
                     GameConfig::DELAY_TIME_CUSTOM_DEFAULT + timeNoteDelay / 1000;
   const float late = musicController->GetCurrentTimePlay() - due;
@@ -58,21 +45,22 @@ TouchGrade GameController::PlayBoxTouchedEffectText(BoxBase& note) {
 }
 
 void GameController::PlayBoxTouchedEffectTextByState(TouchGrade grade) {
-  CountHit(grade);
+  run.Hit(grade);
   ShowGrade(grade, nullptr, "");
 }
 
-int GameController::GetScoreTouchedBonus(TouchGrade grade) const { return Judge::Bonus(grade, comboInRow); }
+int GameController::GetScoreTouchedBonus(TouchGrade grade) const {
+  return Judge::Bonus(grade, run.comboInRow);
+}
 
 void GameController::AddScore(int points) {
   if (LuckyItemManager::ins) points = TruncToInt(LuckyItemManager::ins->GetScoreBoost() * points);
-  updateScore(score + points);
+  updateScore(run.score + points);
 }
 
 void GameController::updateScore(int total) {
   if (!IsPlayedForReal()) return;
-  score = total;
-  CurrentPlayRecord()->score = total;
+  run.score = total;
   gameUI->UpdateScoreInfo();
 }
 
@@ -81,17 +69,10 @@ void GameController::OnTouchedBox(Ref<BoxBase> note) {
 }
 
 void GameController::CheckAndShowComboInTurn(BoxBase& note) {
-  if (!GameConfig::SHOW_COMBO_IN_TURN_ENABLE || !comboTextEffectEachTurn || note.isOpponent) return;
-  const BoxBaseData& data = *note.boxBaseData;
-  if (lastComboTurnIndex < data.turnIndex) {
-    lastComboTurnIndex = data.turnIndex;
-    isTurnWithoutMiss = true;
-    comboInTurn = 0;
-  }
-  if (!isTurnWithoutMiss || !note.isTouched) return;
-  ++comboInTurn;
-  if (!data.isLastNoteOfTurn) return;
-  comboTextEffectEachTurn->ShowComboText(comboInTurn);
+  if (!GameConfig::SHOW_COMBO_IN_TURN_ENABLE || !effects.comboTextEffectEachTurn || note.isOpponent) return;
+  const int combo = run.CountInTurn(note.boxBaseData->turnIndex, note.isTouched);
+  if (combo == 0 || !note.boxBaseData->isLastNoteOfTurn) return;
+  effects.comboTextEffectEachTurn->ShowComboText(combo);
   if (const Ref<Character> player = mapData->CurrentMyPlayer())
     player->PlayAnimationByName(player->animComboName);
 }
@@ -100,10 +81,11 @@ void GameController::CheckAndShowComboInTurn(BoxBase& note) {
 
 void GameController::HandleTouchSuccessNote(BoxBase& note) {
   if (!note.isOpponent) {
-    lastTouchedBox = &note;
+    touches.lastTouchedBox = &note;
     healthBar->Increase(1);
   } else if (mapData->enemyDamage > 0) {
-    healthBar->Decrease(mapData->enemyDamage * bfDamageReceivedRatio, mapData->minHPRemainWhenEnemyDamage);
+    healthBar->Decrease(mapData->enemyDamage * run.health.bfDamageReceivedRatio,
+                        mapData->minHPRemainWhenEnemyDamage);
   }
 }
 
@@ -121,8 +103,8 @@ void GameController::MissPressButton(int lane, bool upward) {
   PlayTouchAnimMiss(lane, upward);
   if (BoostEffectState::isGhostTapActive) return;
   if (LuckyItemManager::ins && LuckyItemManager::ins->IsNotLoseHpWhenTouchWrong()) return;
-  ApplyMissDamage(lane, TruncToInt(damageReceivedWhenPressWrongNote),
-                  lastTouchedBox ? lastTouchedBox->noteTag : "");
+  ApplyMissDamage(lane, TruncToInt(run.health.damageReceivedWhenPressWrongNote),
+                  touches.lastTouchedBox ? touches.lastTouchedBox->noteTag : "");
   if (PreGameOverController* end = PreGameOverController::Instance.Get()) {
     end->wrongTouchedLane = lane;
     end->gameOverReason = GameOverReason::WRONG_NOTE;
@@ -134,10 +116,8 @@ void GameController::ApplyMissDamage(int lane, int damage, const std::string& ta
   for (const Ref<Character>& player : mapData->GetMyPlayer(tag))
     if (player) player->MissNote(lane);
   musicController->musicPlayer->SetVolume(true, 0);
-  CurrentPlayRecord()->missCount = ++missCount;
+  run.Miss();
   gameUI->UpdateScoreInfo();
-  comboInRow = 0;
-  isTurnWithoutMiss = false;
   onMissOrWrongTapBox.Invoke(nullptr);
   OnUpdateAccuracy();
 }
@@ -149,14 +129,16 @@ void GameController::DecreaseHP(float amount, int floor) {
   if (amount > 0 && items) items->GenerateLuckyItem(LuckyItemType::LuckyStar);
 }
 
-bool GameController::IsUnDying() const { return musicController->GetCurrentTimePlay() < unDyingUntilTime; }
+bool GameController::IsUnDying() const {
+  return musicController->GetCurrentTimePlay() < run.health.unDyingUntilTime;
+}
 
 void GameController::ResetHpReduceWhenMissNote(DifficultyMode difficulty) {
   const MapDataConfig& map = mapData->mapDataConfig;
   const float damages[] = {map.damageReceivedWhenMissNoteEasy, map.damageReceivedWhenMissNoteNormal,
                            map.damageReceivedWhenMissNoteHard, map.damageReceivedWhenMissNoteHell};
   const float damage = damages[int(difficulty)];
-  damageReceivedWhenMissNote = damage == -1 ? GameConfig::HEALTH_DESCREASE_AMOUNT : damage;
+  run.health.damageReceivedWhenMissNote = damage == -1 ? GameConfig::HEALTH_DESCREASE_AMOUNT : damage;
 }
 
 void GameController::ResetHPReduceWhenPressWrongNote(DifficultyMode difficulty) {
@@ -166,13 +148,13 @@ void GameController::ResetHPReduceWhenPressWrongNote(DifficultyMode difficulty) 
       map.damageReceivedWhenPressWrongNoteHard, map.damageReceivedWhenPressWrongNoteHell};
   float damage = damages[int(difficulty)];
   if (damage == -1) damage = mapData->hpReduceWhenPressWrong;
-  damageReceivedWhenPressWrongNote = damage == -1 ? GameConfig::HEALTH_DESCREASE_AMOUNT : damage;
+  run.health.damageReceivedWhenPressWrongNote = damage == -1 ? GameConfig::HEALTH_DESCREASE_AMOUNT : damage;
 }
 
 // ---- Who watches -------------------------------------------------------------------------------------
 
 void GameController::OnUpdateHealthBar() {
-  const float share = healthBar->currentHealth / healthBar->MAX_HEALTH;
+  const float share = run.health.Share();
   for (const auto& handler : mapData->listGameHealthChangeHandlers)
     if (handler && handler->IsActive()) handler->OnGameValueChange(share);
 }

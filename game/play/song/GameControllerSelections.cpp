@@ -73,13 +73,14 @@ Routine<> GameController::LoadSelectedResourcesRoutine() {
         "Character selection khong ton tai trong Resources/notes. Kiem tra lai id cua nhan vat trong "
         "CharacterSelectCell->characterModel");
   theme ? UseNoteTheme(*theme) : UseNotesOfStage();
-  TakeUpRows();
+  notes.first.TakeUpRow();
+  notes.second.TakeUpRow();
   if (theme) UseNoteColors();
-  tTapArea->SetActive(isGameStarted);
-  musicController->Add(tTapArea.Get());
-  if (tTapArea2) {
-    tTapArea2->SetActive(isGameStarted);
-    musicController->Add(tTapArea2.Get());
+  notes.first.tTapArea->SetActive(isGameStarted);
+  musicController->Add(notes.first.tTapArea.Get());
+  if (notes.second.tTapArea) {
+    notes.second.tTapArea->SetActive(isGameStarted);
+    musicController->Add(notes.second.tTapArea.Get());
   }
   SetTapAreaTransparent();
   ResetTapAreaLayer();
@@ -93,28 +94,30 @@ void GameController::UseNotesOfStage() {
   if (IsNote(map.shortNote, false)) boxSquarePrefab = map.shortNote;
   if (IsNote(map.longNote, true)) boxSquareLongPrefab = map.longNote;
 
-  tTapArea = UseRow(map.tapArea, tapAreaPositionY);
+  notes.first.tTapArea = UseRow(map.tapArea, notes.first.tapAreaPositionY);
   if (!HasSecondTapArea()) return;
   const bool hasItsOwn = !map.perfectArea->IsTemplate() && map.perfectArea != map.tapArea;
-  tTapArea2 = hasItsOwn ? UseRow(map.perfectArea, perfectLinePositionY)
-                        : MakeRow(map.perfectArea, perfectLinePositionY);
-  tTapArea2->SetPosition({0, perfectLinePositionY, 0});
+  notes.second.tTapArea = hasItsOwn ? UseRow(map.perfectArea, notes.second.tapAreaPositionY)
+                                    : MakeRow(map.perfectArea, notes.second.tapAreaPositionY);
+  notes.second.tTapArea->SetPosition({0, notes.second.tapAreaPositionY, 0});
 }
 
 void GameController::UseNoteTheme(const NoteThemeData& theme) {
   MapData& map = *mapData;
   if (map.tapArea) {
-    tTapArea = UseRow(map.tapArea, tapAreaPositionY);
-    if (tTapArea->Get<TapAreaController>()) ReplaceRow(tTapArea, MakeRow(theme.tapArea, tapAreaPositionY));
+    notes.first.tTapArea = UseRow(map.tapArea, notes.first.tapAreaPositionY);
+    if (notes.first.tTapArea->Get<TapAreaController>())
+      ReplaceRow(notes.first.tTapArea, MakeRow(theme.tapArea, notes.first.tapAreaPositionY));
   } else {
-    tTapArea = MakeRow(theme.tapArea, tapAreaPositionY);
+    notes.first.tTapArea = MakeRow(theme.tapArea, notes.first.tapAreaPositionY);
     map.tapArea = theme.tapArea;
   }
-  tTapArea->SetLocalScale(1);
+  notes.first.tTapArea->SetLocalScale(1);
   map.perfectArea = map.tapArea;
   boxSquarePrefab = map.shortNote = theme.shortNote;
   boxSquareLongPrefab = map.longNote = theme.longNote;
-  if (HasSecondTapArea()) tTapArea2 = MakeRow(tTapArea, perfectLinePositionY);
+  if (HasSecondTapArea())
+    notes.second.tTapArea = MakeRow(notes.first.tTapArea, notes.second.tapAreaPositionY);
 }
 
 // The colours that the player has given to the lanes of this skin; white is as it was drawn.
@@ -124,7 +127,7 @@ void GameController::UseNoteColors() {
     colors.push_back(SaveStore::GetNoteColor(SkinKind::Note.InUseId() + "_" + std::to_string(lane)));
   for (const Ref<SceneObject>& note : {boxSquarePrefab, boxSquareLongPrefab})
     if (auto* box = note ? note->Get<BoxBase>() : nullptr) box->customColors = colors;
-  for (const Ref<TapAreaController>& row : {tapAreaController, tapAreaController2})
+  for (const Ref<TapAreaController>& row : {notes.first.tapAreaController, notes.second.tapAreaController})
     if (row) row->SetLaneColors(colors);
 
   const bool isDyed = std::ranges::any_of(colors, [](Color color) { return color != Color(); });
@@ -164,18 +167,6 @@ void GameController::ReplaceRow(Ref<SceneObject>& row, Ref<SceneObject> replacem
   row = replacement;
 }
 
-void GameController::TakeUpRows() {
-  const auto takeUp = [](const Ref<SceneObject>& row, std::vector<Ref<ImageAnimate>>& lanes,
-                         Ref<TapAreaController>& controller) {
-    if (!row) return;
-    lanes.clear();
-    for (ImageAnimate* lane : row->GetAllInChildren<ImageAnimate>(true)) lanes.push_back(lane);
-    controller = row->GetInChildren<Animator>(true) ? row->Get<TapAreaController>() : nullptr;
-  };
-  takeUp(tTapArea, listTouchEffect, tapAreaController);
-  takeUp(tTapArea2, listNoteTargetEffect, tapAreaController2);
-}
-
 Routine<> GameController::LoadCustomTouchEffectRoutine() {
   const Ref<SceneObject> effect = co_await LoadSkin(*SelectedTouchEffectResource::Instance());
   if (!effect) co_return;
@@ -199,10 +190,10 @@ Routine<> GameController::LoadComboTextEachTurnRoutine() {
   if (!text) text = Resources::Load<ComboTextEffect>("Prefabs/ComboTextEffectEachTurn");
   if (!text) co_return;
   mapData->comboTextEachTurnEffect = text;
-  comboTextEffectEachTurn = Instantiate(text, mapData->Object());
-  comboTextEffectEachTurn->Object()->SetLocalPosition({0, 1, 0});
-  comboTextEffectEachTurn->Object()->SetLocalScale(1);
-  comboTextEffectEachTurn->container->SetLocalScale(0);
+  effects.comboTextEffectEachTurn = Instantiate(text, mapData->Object());
+  effects.comboTextEffectEachTurn->Object()->SetLocalPosition({0, 1, 0});
+  effects.comboTextEffectEachTurn->Object()->SetLocalScale(1);
+  effects.comboTextEffectEachTurn->container->SetLocalScale(0);
 }
 
 Routine<> GameController::LoadCountDownRoutine(Ref<MapData> map) {
@@ -249,9 +240,9 @@ Routine<> GameController::LoadCustomHealthBarRoutine(Ref<MapData> map) {
   SceneObject* old = healthBar->Object();
   TakePlaceOf(*old, *bar);
   bar->SetActive(isGameStarted);
-  bar->Get<HealthBar>()->Copy(*healthBar);
   if (Ref<SceneObject>* slot = FirstWith<HealthBar>(gameUI->listStartGame)) *slot = bar;
   healthBar = bar->Get<HealthBar>();
+  healthBar->UpdateBar();
   DestroyNow(old);
 
   for (const Ref<Image>& icon : {healthBar->myIcon, healthBar->opIcon})

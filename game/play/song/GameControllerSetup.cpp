@@ -24,7 +24,7 @@
 
 void GameController::LoadConfig() {
   LoadTapAreaPositionConfig();
-  baseBoxSpeed = GameConfig::DEFAULT_BOX_SPEED;
+  clock.baseBoxSpeed = GameConfig::DEFAULT_BOX_SPEED;
   LoadNoteTimeDelayConfig();
 }
 
@@ -45,10 +45,10 @@ float GameController::GetSongSpeedFactor() const {
 
 float GameController::GetStartSpeed() const {
   const LevelData* chart = musicController->levelData.Get();
-  const float speed = (baseBoxSpeed + (chart ? chart->offsetSpeed : 0)) * GetSongSpeedFactor() *
+  const float speed = (clock.baseBoxSpeed + (chart ? chart->offsetSpeed : 0)) * GetSongSpeedFactor() *
                       BoostEffectState::GetSpeedMultiplier();
   const float minimum = mapData->mapDataConfigV2.GetCurrentConfig().minSpeed;
-  return minimum > 0 ? std::max(speed, minimum * baseBoxSpeed) : speed;
+  return minimum > 0 ? std::max(speed, minimum * clock.baseBoxSpeed) : speed;
 }
 
 void GameController::PrepareNoteSortingOrder(LevelData& chart) {
@@ -56,19 +56,20 @@ void GameController::PrepareNoteSortingOrder(LevelData& chart) {
 }
 
 void GameController::ApplyDifficultyConfig(DifficultyMode difficulty) {
-  hpBonusByLongNoteRatio = GameConfig::HP_BONUS_BY_LONG_NOTE_RATIO;
+  run.health.hpBonusByLongNoteRatio = GameConfig::HP_BONUS_BY_LONG_NOTE_RATIO;
   const MapDataConfig& config = mapData->mapDataConfig;
   const auto choose = [difficulty](float easy, float normal, float hard, float hell) {
     return std::array{easy, normal, hard, hell}[size_t(difficulty)];
   };
-  bfDamageReceivedRatio = choose(config.bfDamageReceivedRatioEasy, config.bfDamageReceivedRatioNormal,
-                                 config.bfDamageReceivedRatioHard, config.bfDamageReceivedRatioHell);
-  minTimeBetweenTwoNote = choose(config.minTimeBetweenTwoNoteEasy, config.minTimeBetweenTwoNoteNormal,
-                                 config.minTimeBetweenTwoNoteHard, config.minTimeBetweenTwoNoteHell);
-  minTimeBetweenTwoSpecialNote =
+  run.health.bfDamageReceivedRatio =
+      choose(config.bfDamageReceivedRatioEasy, config.bfDamageReceivedRatioNormal,
+             config.bfDamageReceivedRatioHard, config.bfDamageReceivedRatioHell);
+  notes.minTimeBetweenTwoNote = choose(config.minTimeBetweenTwoNoteEasy, config.minTimeBetweenTwoNoteNormal,
+                                       config.minTimeBetweenTwoNoteHard, config.minTimeBetweenTwoNoteHell);
+  notes.minTimeBetweenTwoSpecialNote =
       choose(config.minTimeBetweenTwoSpecialNoteEasy, config.minTimeBetweenTwoSpecialNoteNormal,
              config.minTimeBetweenTwoSpecialNoteHard, config.minTimeBetweenTwoSpecialNoteHell);
-  maxHealth =
+  run.health.maxHealth =
       choose(config.maxHealthEasy, config.maxHealthNormal, config.maxHealthHard, config.maxHealthHell);
   ResetHpReduceWhenMissNote(difficulty);
   ResetHPReduceWhenPressWrongNote(difficulty);
@@ -78,8 +79,8 @@ void GameController::ApplyDifficultyConfig(DifficultyMode difficulty) {
 // ---- Rows of arrows ----------------------------------------------------------------------------------
 
 void GameController::LoadTapAreaPositionConfig() {
-  tapAreaPositionY = CalculateTapAreaPositionY();
-  perfectLinePositionY = GameConfig::PERFECT_LINE_POS_Y;
+  notes.first.tapAreaPositionY = CalculateTapAreaPositionY();
+  notes.second.tapAreaPositionY = GameConfig::PERFECT_LINE_POS_Y;
 }
 
 float GameController::CalculateTapAreaPositionY() {
@@ -92,15 +93,15 @@ float GameController::CalculateTapAreaPositionY() {
 }
 
 void GameController::RefreshTapAreaPosition() {
-  const float before = tapAreaPositionY;
-  tapAreaPositionY = CalculateTapAreaPositionY();
-  if (tapAreaPositionY != before) UpdateTapAreaPosition(0);
+  const float before = notes.first.tapAreaPositionY;
+  notes.first.tapAreaPositionY = CalculateTapAreaPositionY();
+  if (notes.first.tapAreaPositionY != before) UpdateTapAreaPosition(0);
 }
 
-void GameController::SetPerfectAreaFromTapArea() { perfectArea = tTapArea; }
+void GameController::SetPerfectAreaFromTapArea() { notes.perfectArea = notes.first.tTapArea; }
 
 void GameController::ResetTapAreaLayer() {
-  for (const Ref<SceneObject>& row : {tTapArea, tTapArea2})
+  for (const Ref<SceneObject>& row : {notes.first.tTapArea, notes.second.tTapArea})
     if (row) CommonUtil::SetLayerRecursively(row.Get(), "Default");
 }
 
@@ -115,9 +116,10 @@ void GameController::ChangeTapArea(Ref<SceneObject> original) {
     changed->SetActive(true);
   };
   if (!original) return;
-  change(tTapArea);
-  if (HasSecondTapArea()) change(tTapArea2);
-  TakeUpRows();
+  change(notes.first.tTapArea);
+  if (HasSecondTapArea()) change(notes.second.tTapArea);
+  notes.first.TakeUpRow();
+  notes.second.TakeUpRow();
   SetPerfectAreaFromTapArea();
   SetTapAreaTransparent();
   ResetTapAreaLayer();

@@ -9,37 +9,38 @@
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/play/music/MusicController.h"
-#include "game/play/notes/LiveNotes.h"
+#include "game/play/song/GameController.h"
 #include "game/stage/actions/DataEventHandler.h"
 #include "game/stage/maps/MapData.h"
 #include "game/stage/triggers/TimeMusicTrigger.h"
 
 // ---- Where notes are ---------------------------------------------------------------------------------
 
-float GameController::NoteDelay() const {
+float GameController::GetSpawnTimeOffset() const {
   const float offset = timeNoteDelay + (mapData ? mapData->DataOffsetTime() : 0);
   return GameConfig::DELAY_TIME_PLAY_MUSIC + GameConfig::DELAY_TIME_CUSTOM_DEFAULT + offset / 1000;
 }
 
-float GameController::GetSpawnTimeOffset() const {
-  return clock.elapsedPlayTime() - clock.noteClock() + NoteDelay();
+// The container is where the music's start is, and each note stands in it as far behind as it is later.
+float GameController::GetNoteHeight(float startTime, bool upward, bool /*isOpponent*/) const {
+  const float way = (startTime + GetSpawnTimeOffset()) * clock.boxSpeed;
+  return upward ? -way : way;
 }
 
-float GameController::GetNoteHeight(float startTime, bool upward, bool isOpponent) const {
-  const float way = (GetSpawnTimeOffset() + startTime) * clock.boxSpeed;
-  const float first = GetDefaultBoxPos(upward, isOpponent)[0]->LocalPosition().y;
-  return upward ? first - way : first + way;
+void GameController::PlaceContainer(bool upward) {
+  const float start = GetDefaultBoxPos(upward, false)[0]->LocalPosition().y;
+  const float way = clock.distanceMoving - clock.DistanceToLine(0);
+  GetBoxsContainer(upward)->SetLocalPosition({0, upward ? start + way : start - way, 0});
 }
 
 void GameController::MoveNoteContainer() {
-  const float way = clock.boxSpeed * clock.elapsedPlayTime();
-  boxsContainer->SetLocalPosition({0, isNoteDownToUp ? way : -way, 0});
-  boxesContainerPosition = boxsContainer->Position();
+  PlaceContainer(isNoteDownToUp);
+  if (notes.Side(!isNoteDownToUp).container) PlaceContainer(!isNoteDownToUp);
 }
 
 void GameController::RelayoutNotes() {
   MoveNoteContainer();
-  ForEachLiveNote(*this, [this](BoxBase& note) {
+  notes.ForEach([this](BoxBase& note) {
     Vec3 place = note.Object()->LocalPosition();
     place.y = GetNoteHeight(note.noteStartTime, note.isNoteDownToUp, note.isOpponent);
     note.Object()->SetLocalPosition(place);
@@ -67,7 +68,7 @@ void GameController::ChangeSpeed(float speed) {
   if (!(speed > 0) || !std::isfinite(speed)) return;
   const float ratio = speed / clock.boxSpeed;
   clock.boxSpeed = speed;
-  ForEachLiveNote(*this, [ratio](BoxBase& note) {
+  notes.ForEach([ratio](BoxBase& note) {
     if (!note.IsLongNote()) return;
     if (note.isTouched) {
       note.sizeY *= ratio;  // the hold is drawn from it
@@ -86,7 +87,7 @@ void GameController::resetSpeed() {
 }
 
 float GameController::GetSpeedRate() const {
-  return float(TruncToInt(clock.boxSpeed / baseBoxSpeed * 10)) / 10;
+  return float(TruncToInt(clock.boxSpeed / clock.baseBoxSpeed * 10)) / 10;
 }
 
 void GameController::ChangeScrollSpeed(float multiplier, float duration) {
@@ -121,7 +122,7 @@ void GameController::SkipTime(float seconds) {
 
 void GameController::SeekToTime(float seconds) {
   const float time = JumpTo(seconds);
-  ForgetSpawnedNotes();
+  notes.ForgetSpawned();
   musicController->DebugSeekNoteToTime(time);
   ReplayStage(time);
   for (const Ref<TimeMusicTrigger>& trigger : TimeTriggers())
@@ -143,19 +144,13 @@ void GameController::GoBackToLine(const BoxBase& note) {
 
 float GameController::JumpTo(float time) {
   time = time > 0 ? std::min(time, musicController->GetTotalTimePlay()) : 0;
-  for (const Ref<BoxBase>& note : std::exchange(touchedBoxes, {}))
+  for (const Ref<BoxBase>& note : std::exchange(touches.touchedBoxes, {}))
     if (note) note->touchEnd();
-  ForEachNotePool(*this, [](Pool& pool) { pool.ReleaseAll(); });
+  notes.ForEachPool([](Pool& pool) { pool.ReleaseAll(); });
   musicController->SetTimePlayMusic(time);
   clock.SeekTo(time);
   MoveNoteContainer();
   return time;
-}
-
-void GameController::ForgetSpawnedNotes() {
-  nextNoteIndex = boxInScreenCount = passedBoxCount = 0;
-  touchedBoxes.clear();
-  noteFeed = {};
 }
 
 // What the stage has done up to this time it does now, all at once, so that it looks as it would have.

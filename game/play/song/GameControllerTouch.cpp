@@ -12,30 +12,22 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/music/MusicPlayer.h"
-#include "game/play/notes/LiveNotes.h"
 #include "game/play/rules/Judge.h"
+#include "game/play/song/GameController.h"
 #include "game/stage/LuckyItemManager.h"
 
 namespace {
 
 // What was pressed is found up to its tail, and a little beyond, so that it ends there and not before.
 Judge::Body BodyOf(const BoxBase& note) {
-  return {note.boxPosition(), note.canTouchLong ? note.sizeY + GameConfig::DEFAULT_BOX_SIZE : note.sizeY};
+  const float beyond = note.canTouchLong ? GameConfig::DEFAULT_BOX_SIZE : 0;
+  return {note.boxPosition(), note.sizeY + beyond, note.isNoteDownToUp};
 }
 
 // A tap is over once it is touched; a hold can be found until it is let go.
-bool CanBeFound(const BoxBase& note, bool isLong, bool release) {
-  return !note.isOpponent && !note.isTouchEnded && !(note.isTouched && (release || !isLong));
-}
-
-template <class T>
-bool Contains(const std::vector<T>& list, const T& entry) {
-  return std::ranges::find(list, entry) != list.end();
-}
-
-template <class T>
-void AddOnce(std::vector<T>& list, const T& entry) {
-  if (!Contains(list, entry)) list.push_back(entry);
+bool CanBeFound(const BoxBase& note, const NoteSide& side, bool isLong, bool release) {
+  return (side.takesOpponents || !note.isOpponent) && !note.isTouchEnded &&
+         !(note.isTouched && (release || !isLong));
 }
 
 }  // namespace
@@ -57,19 +49,19 @@ Vec3 GameController::GetLaneTouchPoint(int lane) const {
 }
 
 bool GameController::IsTakingTouches() const {
-  return canTouchedNote && (isPlaying() || gameState == GameState::PAUSE_TUTORIAL);
+  return touches.canTouchedNote && (isPlaying() || gameState == GameState::PAUSE_TUTORIAL);
 }
 
 void GameController::HandleTouch() {
-  if (LevelController::ins->isBotPlay) return;
+  if (run.playedBy == PlayedBy::Bot) return;
   bool isAnyDown = false;
-  pressedBoxes_.clear();
   for (const Touch& touch : Input::Touches()) {
     if (UiPointer::IsOnUi(touch.finger)) continue;
     const Vec3 point = mainCamera->ScreenToWorld(touch.position);
     const bool isOver = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
     if (!isOver) isAnyDown = true;
-    if (IsPointInColliders(isOver ? objectsPreventTouchUp : objectsPreventTouchDown, point)) continue;
+    if (IsPointInColliders(isOver ? touches.objectsPreventTouchUp : touches.objectsPreventTouchDown, point))
+      continue;
     if (isOver) {
       for (const Ref<BoxBase>& note : FindTouchedNotes(point, false, true)) ReleaseNote(*note, touch.finger);
     } else if (touch.phase == TouchPhase::Began) {
@@ -78,13 +70,10 @@ void GameController::HandleTouch() {
       Hold(touch.finger, point);
     }
   }
-  // What no finger holds any more ends here.
-  for (const Ref<BoxBase>& note : touchedBoxes)
-    if (note && !Contains(pressedBoxes_, note)) note->touchEnd();
-  std::swap(touchedBoxes, pressedBoxes_);
+  touches.EndWhatNobodyHolds();
   if (isAnyDown) return;
-  objectsPreventTouchDown.clear();
-  objectsPreventTouchUp.clear();
+  touches.objectsPreventTouchDown.clear();
+  touches.objectsPreventTouchUp.clear();
 }
 
 void GameController::Press(int finger, Vec3 point, bool slide) {
@@ -93,10 +82,10 @@ void GameController::Press(int finger, Vec3 point, bool slide) {
     const Ref<BoxBase> note = notes[0];
     CurrentPlayRecord()->AddPressedLane(note->lane);
     PressNote(*note, finger, point);
-    pressedBoxes_.push_back(note);
+    touches.pressedBoxes.push_back(note);
   }
-  HandlePressWithoutNote(point, pressedBoxes_, slide);
-  laneByTouch[finger] = GetLanePress(point.x);
+  HandlePressWithoutNote(point, touches.pressedBoxes, slide);
+  touches.laneByTouch[finger] = GetLanePress(point.x);
 }
 
 void GameController::Hold(int finger, Vec3 point) {
@@ -105,9 +94,9 @@ void GameController::Hold(int finger, Vec3 point) {
     if (!note->canTouchLong) continue;
     isHolding = true;
     HoldNote(*note, finger, point);
-    pressedBoxes_.push_back(note);
+    touches.pressedBoxes.push_back(note);
   }
-  if (!isHolding && CanSlideToLane() && GetLanePress(point.x) != laneByTouch[finger])
+  if (!isHolding && CanSlideToLane() && GetLanePress(point.x) != touches.laneByTouch[finger])
     Press(finger, point, true);
 }
 
@@ -123,7 +112,7 @@ void GameController::HoldNote(BoxBase& note, int /*finger*/, Vec3 /*point*/) {
 
 void GameController::ReleaseNote(BoxBase& note, int /*finger*/) {
   note.touchEnd();
-  std::erase(touchedBoxes, Ref<BoxBase>(&note));
+  std::erase(touches.touchedBoxes, Ref<BoxBase>(&note));
 }
 
 void GameController::HandlePressWithoutNote(Vec3 point, const std::vector<Ref<BoxBase>>& pressed,
@@ -156,8 +145,8 @@ int GameController::GetLanePress(float x) const {
 }
 
 bool GameController::IsPressLine(float /*x*/, float y) const { return y <= 0; }
-Vec3 GameController::GetPerfectAreaPosition(bool) const { return tTapAreaPosition; }
-Ref<SceneObject> GameController::GetPerfectArea(bool) const { return tTapArea; }
+Vec3 GameController::GetPerfectAreaPosition(bool upward) const { return notes.Side(upward).tTapAreaPosition; }
+Ref<SceneObject> GameController::GetPerfectArea(bool upward) const { return notes.Side(upward).tTapArea; }
 
 // Only the lane counts, not the finger's height.
 Vec3 GameController::ToJudgePoint(Vec3 point) const {
@@ -166,31 +155,33 @@ Vec3 GameController::ToJudgePoint(Vec3 point) const {
 
 const std::vector<Ref<BoxBase>>& GameController::FindTouchedNotes(Vec3 point, bool hold, bool release) {
   const Vec3 place = ToJudgePoint(point);
-  foundBoxes_.clear();
-  ForEachLiveNote(*this, [&](BoxBase& note) {
+  touches.foundBoxes.clear();
+  notes.ForEach([&](BoxBase& note) {
     const bool isLong = note.IsLongNote();
-    if ((isLong || !hold) && IsPointOnNote(place, note, isLong, release)) foundBoxes_.push_back(&note);
+    if ((isLong || !hold) && IsPointOnNote(place, note, isLong, release)) touches.foundBoxes.push_back(&note);
   });
-  if (foundBoxes_.empty() && !release) {
-    ForEachLiveNote(*this, [&](BoxBase& note) {
+  if (touches.foundBoxes.empty() && !release) {
+    notes.ForEach([&](BoxBase& note) {
       const bool isLong = note.IsLongNote();
       if ((isLong || !hold) && !note.isMustTouchExactly && IsPointNearNote(place, note, isLong, false))
-        foundBoxes_.push_back(&note);
+        touches.foundBoxes.push_back(&note);
     });
   }
-  std::ranges::sort(foundBoxes_, [](const Ref<BoxBase>& a, const Ref<BoxBase>& b) {
+  std::ranges::sort(touches.foundBoxes, [](const Ref<BoxBase>& a, const Ref<BoxBase>& b) {
     if (a->priorityCheckTouch != b->priorityCheckTouch) return a->priorityCheckTouch < b->priorityCheckTouch;
-    return a->Object()->LocalPosition().y < b->Object()->LocalPosition().y;
+    return a->noteStartTime < b->noteStartTime;
   });
-  return foundBoxes_;
+  return touches.foundBoxes;
 }
 
 bool GameController::IsPointOnNote(Vec3 point, const BoxBase& note, bool isLong, bool release) const {
-  return CanBeFound(note, isLong, release) && Judge::IsOn(point, BodyOf(note));
+  return CanBeFound(note, notes.SideOf(note), isLong, release) && Judge::IsOn(point, BodyOf(note));
 }
 
 bool GameController::IsPointNearNote(Vec3 point, const BoxBase& note, bool isLong, bool release) const {
-  return CanBeFound(note, isLong, release) && Judge::IsNear(point, BodyOf(note), GetMultiTouchArea());
+  const NoteSide& side = notes.SideOf(note);
+  return CanBeFound(note, side, isLong, release) &&
+         Judge::IsNear(point, BodyOf(note), GetMultiTouchArea(), side.late, isLong);
 }
 
 bool GameController::IsPointInColliders(const std::vector<Ref<BoxCollider>>& colliders, Vec3 point) const {
@@ -203,8 +194,8 @@ bool GameController::IsPointInColliders(const std::vector<Ref<BoxCollider>>& col
 
 bool GameController::HasPlayerNoteBetweenLines() const {
   bool has = false;
-  ForEachLiveNote(*this, [&](const BoxBase& note) {
-    const auto [low, high] = std::minmax(bottom1Position.y, topPosition.y);
+  notes.ForEach([&](const BoxBase& note) {
+    const auto [low, high] = std::minmax(notes.SideOf(note).exit, notes.SideOf(note).top);
     const float y = note.boxPosition().y;
     if (!note.isOpponent && low <= y && y <= high) has = true;
   });
@@ -213,7 +204,7 @@ bool GameController::HasPlayerNoteBetweenLines() const {
 
 bool GameController::HasPassedUntouchedNote() const {
   const BoxBase* passed = nullptr;
-  ForEachLiveNote(*this, [&](const BoxBase& note) {
+  notes.ForEach([&](const BoxBase& note) {
     if (!note.isOpponent && !note.isTouched && IsBoxPassTouchArea(note)) passed = &note;
   });
   if (passed) DebugLog::Log("have box miss press " + passed->Object()->name);
@@ -224,59 +215,51 @@ bool GameController::HasPassedUntouchedNote() const {
 bool GameController::IsOnEndedHold(Vec3 point) const {
   const Vec3 place = ToJudgePoint(point);
   bool isOn = false;
-  ForEachLiveNote(*this, [&](const BoxBase& note) {
+  notes.ForEach([&](const BoxBase& note) {
     if (!note.isOpponent && note.IsLongNote() && note.IsTouchEnd())
       isOn |= Judge::IsNear(place, BodyOf(note), GetMultiTouchArea());
   });
   return isOn;
 }
 
-float GameController::GetMultiTouchArea() const { return Judge::TouchArea(clock.boxSpeed, baseBoxSpeed); }
-
-void GameController::PushObjectPreventTouchDown(Ref<BoxCollider> collider) {
-  AddOnce(objectsPreventTouchDown, collider);
-}
-void GameController::PushObjectPreventTouchUp(Ref<BoxCollider> collider) {
-  AddOnce(objectsPreventTouchUp, collider);
-}
-void GameController::RemoveObjectPreventTouchDown(Ref<BoxCollider> collider) {
-  std::erase(objectsPreventTouchDown, collider);
-}
-void GameController::RemoveObjectPreventTouchUp(Ref<BoxCollider> collider) {
-  std::erase(objectsPreventTouchUp, collider);
+float GameController::GetMultiTouchArea() const {
+  return Judge::TouchArea(clock.boxSpeed, clock.baseBoxSpeed);
 }
 
 // ---- Where a note is ---------------------------------------------------------------------------------
 
+float GameController::LineOf(const BoxBase& note) const {
+  return GetPerfectAreaPosition(note.isNoteDownToUp).y;
+}
+
 bool GameController::isTriggerEnterTop(const BoxBase& note) const {
-  return topPosition.y >= note.boxPosition().y;
+  return Judge::IsOver(BodyOf(note), notes.SideOf(note).top);
 }
 
 bool GameController::isTriggerPerfect(BoxBase& note) {
-  if (GetPerfectAreaPosition(note.isNoteDownToUp).y < note.boxPosition().y) return false;
+  if (!Judge::IsOver(BodyOf(note), LineOf(note))) return false;
   OnNoteReachPerfectLine(note);
   return true;
 }
 
 bool GameController::isTriggerEnterBottom1(const BoxBase& note) const {
-  return bottom1Position.y >= note.boxPosition().y;
+  return Judge::IsOver(BodyOf(note), notes.SideOf(note).exit);
 }
 
 bool GameController::isTriggerExitBottom1(const BoxBase& note) const {
-  return note.sizeY <= bottom1Position.y - note.boxPosition().y;
+  return Judge::HasLeft({note.boxPosition(), note.sizeY, note.isNoteDownToUp}, notes.SideOf(note).exit);
 }
 
 bool GameController::IsBoxPassTouchArea(const BoxBase& note) const {
-  return Judge::IsPassed(BodyOf(note), tTapAreaPosition.y, GetMultiTouchArea());
+  return Judge::IsPassed(BodyOf(note), LineOf(note), GetMultiTouchArea());
 }
 
 bool GameController::IsBoxOverLine(const BoxBase& note, float margin) const {
-  return note.boxPosition().y <= GetPerfectAreaPosition(note.isNoteDownToUp).y - margin;
+  return Judge::IsOver(BodyOf(note), LineOf(note), margin);
 }
 
 bool GameController::IsBoxTouchLine(const BoxBase& note) const {
-  const float distance = note.boxPosition().y - GetPerfectAreaPosition(note.isNoteDownToUp).y;
-  return std::abs(distance) <= GameConfig::OFFSET_BOX_TOUCHED;
+  return std::abs(note.boxPosition().y - LineOf(note)) <= GameConfig::OFFSET_BOX_TOUCHED;
 }
 
 void GameController::OnNoteReachPerfectLine(BoxBase& note) {
@@ -288,6 +271,6 @@ void GameController::OnNoteReachPerfectLine(BoxBase& note) {
 }
 
 void GameController::countBoxPass(bool isPlayers) {
-  ++passedBoxCount;
-  if (isPlayers) ++totalPassedNoteCount;
+  ++notes.passedBoxCount;
+  if (isPlayers) ++run.totalPassedNoteCount;
 }

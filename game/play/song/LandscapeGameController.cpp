@@ -128,8 +128,8 @@ Routine<> LandscapeGameController::LoadSelectedResourcesRoutine() {
 }
 
 void LandscapeGameController::AlignRows() {
-  Align(tTapArea, defaulBoxPos);
-  Align(tTapArea2, defaultBoxPos2);
+  Align(notes.first.tTapArea, defaulBoxPos);
+  Align(notes.second.tTapArea, defaultBoxPos2);
 }
 
 void LandscapeGameController::ChangeTapArea(Ref<SceneObject> original) {
@@ -150,10 +150,10 @@ float LandscapeGameController::CalculateTapAreaPositionY() {
 
 void LandscapeGameController::UpdateTapAreaPosition(float duration) {
   GameController::UpdateTapAreaPosition(duration);
-  const float y = tapAreaPositionY * tapAreaScaleRatio;
-  if (tTapArea2) {
+  const float y = notes.first.tapAreaPositionY * notes.tapAreaScaleRatio;
+  if (notes.second.tTapArea) {
     Tweens::Kill("UpdateTapAreaPosition2");
-    Tweens::LocalMoveY(tTapArea2.Get(), y, duration).Id("UpdateTapAreaPosition2");
+    Tweens::LocalMoveY(notes.second.tTapArea.Get(), y, duration).Id("UpdateTapAreaPosition2");
   }
   if (ControlMode() != kPad) return;
   const Vec3 pad = tapAreaControl4->Position();
@@ -168,8 +168,8 @@ void LandscapeGameController::SetTapAreaTransparent() {
     controller->UpdateTransparent(alpha);
     for (const Ref<SpriteRenderer>& marker : controller->sNotesLayer2) marker->SetEnabled(withSecondLayer);
   };
-  show(tTapArea2, 0.5f, false);
-  show(tTapArea, SettingController::TapAreaTransparentEnabled ? 155 / 255.f : 1, true);
+  show(notes.second.tTapArea, 0.5f, false);
+  show(notes.first.tTapArea, SettingController::TapAreaTransparentEnabled ? 155 / 255.f : 1, true);
 }
 
 // ---- What shows of touches ---------------------------------------------------------------------------
@@ -201,8 +201,8 @@ void LandscapeGameController::StopLoopTouchAnime(int lane, bool /*secondRow*/) {
 Ref<TextScoreBonusEffect> LandscapeGameController::TakeTextEffect(Ref<TextScoreBonusEffect> original) {
   const Ref<TextScoreBonusEffect> text = GameController::TakeTextEffect(original);
   if (text) {
-    text->Object()->SetLocalScale(scoreTextScale);
-    text->Object()->SetPosition(scoreTextPosition - Vec3(0, 1.5f));
+    text->Object()->SetLocalScale(effects.scoreTextScale);
+    text->Object()->SetPosition(effects.scoreTextPosition - Vec3(0, 1.5f));
   }
   return text;
 }
@@ -241,8 +241,8 @@ Vec2 LandscapeGameController::GetFocusPoint(const Ref<Character>& character) con
 
 void LandscapeGameController::FocusCharacter(Ref<Character> character) {
   GameController::FocusCharacter(character);
-  if (!isFocusingObject && (!character || isFocusLocked))
-    Tweens::MoveY(background.Get(), 0, cameraFocusDuration);
+  if (!camera.isFocusingObject && (!character || camera.isFocusLocked))
+    Tweens::MoveY(background.Get(), 0, camera.cameraFocusDuration);
 }
 
 Routine<> LandscapeGameController::IntroZoomRoutine() { co_return; }

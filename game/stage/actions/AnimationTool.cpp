@@ -24,17 +24,19 @@ namespace {
 GameController* Game() { return GameController::RunningSong(); }
 LevelController* Levels() { return LevelController::ins.Get(); }
 
-// Calls an operation of the running song with the numbers of a text.
-void CallWith(const std::string& text, void (GameController::*operation)(float, float)) {
+// Two numbers in a text, for the running song.
+template <class Function>
+void WithNumbers(const std::string& text, Function function) {
   const auto numbers = ReadNumbers(text, 2);
-  if (numbers && Game()) (Game()->*operation)((*numbers)[0], (*numbers)[1]);
+  if (numbers && Game()) function(*Game(), (*numbers)[0], (*numbers)[1]);
 }
 
-void CallWith(const std::string& text,
-              void (GameController::*shake)(const std::string& stage, const std::string& camera)) {
+// "seconds, strength" of the stage, ":", and the same of the camera.
+void Shake(const std::string& text, bool position, bool rotation, bool scale) {
   const size_t colon = text.find(':');
   if (colon == std::string::npos || !Game()) return;
-  (Game()->*shake)(text.substr(0, colon), text.substr(colon + 1, text.find(':', colon + 1) - colon - 1));
+  const std::string camera = text.substr(colon + 1, text.find(':', colon + 1) - colon - 1);
+  Game()->camera.ScreenShake(text.substr(0, colon), camera, position, rotation, scale);
 }
 
 }  // namespace
@@ -43,22 +45,24 @@ void CallWith(const std::string& text,
 
 void AnimationTool::AddCameraZoom55(const std::string& arguments) {
   const auto numbers = ReadNumbers(arguments, 3);
-  if (numbers && Game()) Game()->AddCameraZoom((*numbers)[0], (*numbers)[1], (*numbers)[2]);
+  if (numbers && Game()) Game()->camera.AddCameraZoom((*numbers)[0], (*numbers)[1], (*numbers)[2]);
 }
 void AnimationTool::SetCameraZoom(const std::string& arguments) {
   const ZoomArguments to(arguments);
-  if (Game()) Game()->SetCameraZoom(to.zoom, to.seconds, to.ease);
+  if (Game()) Game()->camera.SetCameraZoom(to.zoom, to.seconds, to.ease);
 }
 void AnimationTool::SetCameraHudZoom54(const std::string& arguments) {
   const ZoomArguments to(arguments);
-  if (Game()) Game()->SetCameraHudZoom54(to.zoom, to.seconds, to.ease);
+  if (Game()) Game()->camera.SetCameraHudZoom54(to.zoom, to.seconds, to.ease);
 }
 void AnimationTool::AddCameraHudZoom54(const std::string& arguments) {
   const ZoomArguments by(arguments, 2);
-  if (Game()) Game()->AddCameraHudZoom55(by.zoom, by.seconds, by.ease);
+  if (Game()) Game()->camera.AddCameraHudZoom55(by.zoom, by.seconds, by.ease);
 }
 void AnimationTool::SetMainCamZoom46(const std::string& arguments) {
-  CallWith(arguments, &GameController::SetMainCamZoom46);
+  WithNumbers(arguments, [](GameController& song, float size, float seconds) {
+    song.camera.SetMainCamZoom46(size, seconds);
+  });
 }
 void AnimationTool::SetMainCamZoom46(Ref<SceneObject> marker) {
   if (!marker || !Game()) return;
@@ -72,24 +76,26 @@ void AnimationTool::SetMainCamZoom46(Ref<SceneObject> marker) {
       scale.z);
 }
 void AnimationTool::SetMapZoom(const std::string& arguments) {
-  CallWith(arguments, &GameController::SetMapZoom);
+  WithNumbers(arguments,
+              [](GameController& song, float zoom, float seconds) { song.camera.SetMapZoom(zoom, seconds); });
 }
 
 void AnimationTool::ScreenShakePosition(const std::string& arguments) {
-  CallWith(arguments, &GameController::ScreenShakePosition);
+  Shake(arguments, true, false, false);
 }
 void AnimationTool::ScreenShakeRotation(const std::string& arguments) {
-  CallWith(arguments, &GameController::ScreenShakeRotation);
+  Shake(arguments, false, true, false);
 }
-void AnimationTool::ScreenShakeScale(const std::string& arguments) {
-  CallWith(arguments, &GameController::ScreenShakeScale);
-}
+void AnimationTool::ScreenShakeScale(const std::string& arguments) { Shake(arguments, false, false, true); }
 
 void AnimationTool::ChangeScrollSpeed(const std::string& arguments) {
-  CallWith(arguments, &GameController::ChangeScrollSpeed);
+  WithNumbers(arguments, [](GameController& song, float ratio, float seconds) {
+    song.ChangeScrollSpeed(ratio, seconds);
+  });
 }
 void AnimationTool::AddScrollSpeed(const std::string& arguments) {
-  CallWith(arguments, &GameController::AddScrollSpeed);
+  WithNumbers(arguments,
+              [](GameController& song, float add, float seconds) { song.AddScrollSpeed(add, seconds); });
 }
 
 // ---- Whom the camera looks at ------------------------------------------------------------------------
@@ -104,7 +110,7 @@ void AnimationTool::FocusSceneObject(Ref<SceneObject> object) {
   if (Game()) Game()->FocusObject(object);
 }
 void AnimationTool::UnFocusSceneObjectIn(float seconds) {
-  if (Game()) Game()->SetTimeCameraFocusObject(seconds);
+  if (Game()) Game()->camera.focusObjectTime = seconds;
 }
 void AnimationTool::LockFocusCharacter() {
   if (Game()) Game()->LockFocusCharacter();
@@ -113,10 +119,10 @@ void AnimationTool::UnlockFocusCharacter() {
   if (Game()) Game()->UnlockFocusCharacter();
 }
 void AnimationTool::SetCameraSpeed55(float seconds) {
-  if (Game()) Game()->SetCameraSpeed55(seconds);
+  if (Game()) Game()->camera.cameraFocusDuration = seconds;
 }
 void AnimationTool::AddCameraSpeed55(float seconds) {
-  if (Game()) Game()->AddCameraSpeed55(seconds);
+  if (Game()) Game()->camera.cameraFocusDuration += seconds;
 }
 void AnimationTool::ResetCameraSpeed55() { SetCameraSpeed55(0.5f); }
 

@@ -39,13 +39,14 @@ void HurtOrHealBf(float change, bool hasFloor) {
   const GameController* song = OpenGame();
   if (!song) return;
   const bool hurtsPlayer = IsSwapped() ? change > 0 : change < 0;
-  if (hurtsPlayer) change *= song->bfDamageReceivedRatio;
+  if (hurtsPlayer) change *= song->run.health.bfDamageReceivedRatio;
   ChangeHealthOfBf(change, hasFloor ? Stage()->minHPRemainWhenEnemyDamage : kNoFloor);
 }
 
 void ChangeShareOfBf(float share, bool hasFloor) {
   if (OpenGame())
-    ChangeHealthOfBf(Bar()->currentHealth * share, hasFloor ? Stage()->minHPRemainWhenEnemyDamage : kNoFloor);
+    ChangeHealthOfBf(Game()->run.health.currentHealth * share,
+                     hasFloor ? Stage()->minHPRemainWhenEnemyDamage : kNoFloor);
 }
 
 Ref<SceneObject> Below(const std::string& path) {
@@ -67,16 +68,17 @@ void AnimationTool::ChangeBfHealthPercentHasMinHp(float share) { ChangeShareOfBf
 
 void AnimationTool::ChangeMainPlayerHealth(float change) {
   GameController* song = OpenGame();
-  if (song) song->DecreaseHP(change < 0 ? -change * song->bfDamageReceivedRatio : -change, kNoFloor);
+  if (song)
+    song->DecreaseHP(change < 0 ? -change * song->run.health.bfDamageReceivedRatio : -change, kNoFloor);
 }
 void AnimationTool::ChangeMainPlayerHealth(int change) {
   GameController* song = OpenGame();
   if (!song) return;
-  const float hurt = float(change) * song->bfDamageReceivedRatio;
+  const float hurt = float(change) * song->run.health.bfDamageReceivedRatio;
   song->DecreaseHP(float(change < 0 ? -TruncToInt(hurt) : -change), kNoFloor);
 }
 void AnimationTool::ChangeMainPlayerHealthPercent(float share) {
-  if (Bar()) Bar()->SetPlayerHealth(Bar()->currentHealth * share);
+  if (Bar()) Bar()->SetPlayerHealth(Game()->run.health.currentHealth * share);
 }
 void AnimationTool::SetPlayerHealth(float health) {
   if (Bar()) Bar()->SetPlayerHealth(health);
@@ -91,20 +93,20 @@ void AnimationTool::ResetHealthIncreaseRatio() {
   if (Bar()) Bar()->ResetHealthIncreaseRatio();
 }
 void AnimationTool::ChangeHpBonusByLongNoteRatio(float ratio) {
-  if (Game()) Game()->hpBonusByLongNoteRatio = ratio;
+  if (Game()) Game()->run.health.hpBonusByLongNoteRatio = ratio;
 }
 void AnimationTool::ResetHpBonusByLongNoteRatio() {
   ChangeHpBonusByLongNoteRatio(GameConfig::HP_BONUS_BY_LONG_NOTE_RATIO);
 }
 
 void AnimationTool::ChangeHPReduceWhenMissNote(float damage) {
-  if (Game()) Game()->damageReceivedWhenMissNote = damage;
+  if (Game()) Game()->run.health.damageReceivedWhenMissNote = damage;
 }
 void AnimationTool::ResetHPReduceWhenMissNote() {
   if (Game()) Game()->ResetHpReduceWhenMissNote(LevelController::ins->gameDifficultMode);
 }
 void AnimationTool::ChangeHPReduceWhenPressWrongNote(float damage) {
-  if (Game()) Game()->damageReceivedWhenPressWrongNote = damage;
+  if (Game()) Game()->run.health.damageReceivedWhenPressWrongNote = damage;
 }
 void AnimationTool::ResetHPReduceWhenPressWrongNote() {
   if (Game()) Game()->ResetHPReduceWhenPressWrongNote(LevelController::ins->gameDifficultMode);
@@ -125,10 +127,10 @@ void AnimationTool::SetPlayerHealth2(int health) {
 // ---- Score -------------------------------------------------------------------------------------------
 
 void AnimationTool::AddGameScore(int points) {
-  if (Game()) Game()->updateScore(WrappedSum(Game()->score, points));
+  if (Game()) Game()->updateScore(WrappedSum(Game()->run.score, points));
 }
 void AnimationTool::AddGameScore(float ratio) {
-  if (Game()) Game()->updateScore(TruncToInt(float(Game()->score) * ratio));
+  if (Game()) Game()->updateScore(TruncToInt(float(Game()->run.score) * ratio));
 }
 
 // ---- Singers -----------------------------------------------------------------------------------------

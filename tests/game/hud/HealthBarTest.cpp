@@ -30,37 +30,37 @@ TEST_F(HealthBarTest, LossesStopAtTheirFloorAndAtNothing) {
     float left;
   } cases[] = {{12, 5, 10, 10}, {8, 5, 10, 8},         {9.7f, 5, 10, 9},      {12, 1, 10, 11},
                {3, 5, -1, 0},   {15, 40, kNoFloor, 0}, {15, 15, kNoFloor, 0}, {15, 5, kNoFloor, 10}};
-  bar->MAX_HEALTH = 30;
+  bar->OfPlayer().MAX_HEALTH = 30;
   for (const auto& [health, loss, floor, left] : cases) {
     SCOPED_TRACE(health);
     bar->SetPlayerHealth(health);
     deaths = 0;
     floor == kNoFloor ? bar->Decrease(loss) : bar->Decrease(loss, floor);
-    EXPECT_EQ(bar->currentHealth, left);
+    EXPECT_EQ(bar->OfPlayer().currentHealth, left);
     EXPECT_EQ(deaths, left == 0);
   }
 }
 
 TEST_F(HealthBarTest, GainsAreMultipliedAndEndAtTheMaximum) {
-  bar->MAX_HEALTH = 30;
+  bar->OfPlayer().MAX_HEALTH = 30;
   bar->SetPlayerHealth(4);
   bar->Increase(3);
-  EXPECT_EQ(bar->currentHealth, 7);
+  EXPECT_EQ(bar->OfPlayer().currentHealth, 7);
   bar->ChangeHealthIncreaseRatio(2);
   bar->Increase(3);
-  EXPECT_EQ(bar->currentHealth, 13);
+  EXPECT_EQ(bar->OfPlayer().currentHealth, 13);
   bar->RefillHealth(50);
-  EXPECT_EQ(bar->currentHealth, 30);
+  EXPECT_EQ(bar->OfPlayer().currentHealth, 30);
 }
 
 TEST_F(HealthBarTest, ASongStartsWithHalfOfWhatTheStageAndTheBoostGive) {
   bar->Reset(*map);
-  EXPECT_EQ(bar->currentHealth, 15);
+  EXPECT_EQ(bar->OfPlayer().currentHealth, 15);
   map->maxHealth = 50;
   BoostEffectState::isHealthActive = true;
   bar->Reset(*map);
-  EXPECT_EQ(bar->MAX_HEALTH, 100);
-  EXPECT_EQ(bar->currentHealth, 50);
+  EXPECT_EQ(bar->OfPlayer().MAX_HEALTH, 100);
+  EXPECT_EQ(bar->OfPlayer().currentHealth, 50);
 }
 
 }  // namespace

@@ -8,7 +8,7 @@ TEST_F(PreGameOverTest, WhatEndedTheSongIsShownSlowly) {
   using enum GameOverReason;
   Play({{1, 1}});
   StepTo(0.5f);
-  const Ref<BoxBase> note = game->boxSquarePool->usedItems.front()->Get<BoxBase>();
+  const Ref<BoxBase> note = game->notes.boxSquarePool->usedItems.front()->Get<BoxBase>();
   auto* end = game->Object()->Add<PreGameOverController>();
   game->gameState = GameState::GAME_OVER;
 

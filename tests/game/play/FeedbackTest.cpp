@@ -16,7 +16,9 @@ TEST_F(FeedbackTest, EachArrowOfARowMovesByItself) {
   const auto states = [&] {
     std::string text;
     for (int lane = 0; lane < 4; ++lane)
-      text += game->tTapArea->Find("Lane" + std::to_string(lane))->Get<Animator>()->CurrentState() + " ";
+      text +=
+          game->notes.first.tTapArea->Find("Lane" + std::to_string(lane))->Get<Animator>()->CurrentState() +
+          " ";
     return text;
   };
   game->PlayTouchAnim(0, false);
@@ -32,7 +34,7 @@ TEST_F(FeedbackTest, EachArrowOfARowMovesByItself) {
 }
 
 TEST_F(FeedbackTest, ARowIsToldByTriggersWithDirectionAndLane) {
-  auto* row = game->tapAreaController.Get();
+  auto* row = game->notes.first.tapAreaController.Get();
   AnimationGraph controller;
   for (const char* name : {"NoteUpTouch2", "Miss0", "LongTouch1", "EndLongTouch1"})
     controller.states.push_back({.name = name, .on = name});
@@ -73,7 +75,7 @@ TEST_F(FeedbackTest, JudgementsShowTheComboAndComeBack) {
     EXPECT_FALSE(word->IsActive());
     EXPECT_EQ(word->LocalPosition().y, 0);
     EXPECT_EQ(game->GetTextEffectPool(nullptr)->usedItems.size(), 0u);
-    game->textScoreBonusEffectPoolHash.clear();
+    game->effects.textScoreBonusEffectPoolHash.clear();
   }
 }
 
@@ -100,8 +102,8 @@ TEST_F(FeedbackTest, TheComboOfATurnIsAlignedToTheRight) {
 
 TEST_F(FeedbackTest, OnlyPerfectHitsSplashAndOnlyIfThePlayerWantsIt) {
   const auto splashes = [&] {
-    const auto pool = game->touchEffectPoolHash.find("default");
-    return pool == game->touchEffectPoolHash.end() ? 0 : int(pool->second->usedItems.size());
+    const auto pool = game->effects.touchEffectPoolHash.find("default");
+    return pool == game->effects.touchEffectPoolHash.end() ? 0 : int(pool->second->usedItems.size());
   };
   Play({{0, 1}, {0, 1.3f}, {0, 1.6f}});
   StepTo(0.9f);

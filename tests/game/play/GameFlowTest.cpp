@@ -46,7 +46,7 @@ TEST_F(GameStateTest, PlayStartsWhenStageAnimationsAndMusicAreThere) {
   for (const auto& order : orders) {
     SCOPED_TRACE(&order - orders);
     game->gameState = GameState::PREPARING;
-    game->isLoadDone = game->isAnimationDone = game->isGameStarted = music->canStartGame = false;
+    game->isLoadDone = game->animations.isDone = game->isGameStarted = music->canStartGame = false;
     order[0]();
     EXPECT_FALSE(IsPlayingWithin(3));
     order[1]();
@@ -84,7 +84,7 @@ TEST_F(GameStateTest, OnlySomeWaysLeadFromOneStateToAnother) {
   };
   for (const auto& test : cases) {
     SCOPED_TRACE(&test - cases);
-    game->isLoadDone = game->isAnimationDone = game->isGameStarted = music->canStartGame = true;
+    game->isLoadDone = game->animations.isDone = game->isGameStarted = music->canStartGame = true;
     game->gameState = test.from;
     (game->*test.happens)();
     EXPECT_EQ(NameOf(game->gameState), NameOf(test.to));
@@ -120,6 +120,10 @@ class GameFlowTest : public GameTest {
   }
   void PlayTo(float time) {
     Until([&] { return game->isPlaying() && game->clock.Position() >= time; }, time + 10);
+  }
+  void PlayItself() {
+    Until([this] { return game->isLoadDone; });
+    game->AutoPlay();
   }
   void Tap(const std::string& name) {
     SCOPED_TRACE(name);
@@ -158,7 +162,7 @@ TEST_F(GameFlowTest, EachDifficultyIsPlayedToItsResult) {
     SCOPED_TRACE(NameOf(difficulty));
     level->gameDifficultMode = difficulty;
     StartSong();
-    AutoPlaySkill::TRIGGERED_AUTO_PLAY = true;
+    PlayItself();
     PlayTo(1);
     const int notes =
         int(std::ranges::count_if(game->musicController->levelData->boxes, [](const NotePtr& note) {
@@ -193,8 +197,8 @@ TEST_F(GameFlowTest, EveryNoteMeetsTheLineWhenItsBeatIsHeard) {
     const float length = frame % 40 ? 1 / 60.f : 1 / 20.f;
     Step(1, length);
     const float heard = game->musicController->GetCurrentTimePlay();
-    ForEachLiveNote(*game, [&](const BoxBase& note) {
-      if (note.isOpponent || note.boxPosition().y > game->tTapArea->Position().y) return;
+    game->notes.ForEach([&](const BoxBase& note) {
+      if (note.isOpponent || note.boxPosition().y > game->notes.first.tTapArea->Position().y) return;
       if (!met.insert(note.boxBaseData.get()).second) return;
       worst = std::max(worst, std::abs(heard - length / 2 - note.noteStartTime) - length / 2);
     });
@@ -224,7 +228,7 @@ TEST_F(GameFlowTest, WhoeverComesWithAVoiceSingsTheirSide) {
   PlayerStorage::SetInUse("", "pumpernickel");
   song->id = "freshice";
   StartSong();
-  AutoPlaySkill::TRIGGERED_AUTO_PLAY = true;
+  PlayItself();
   PlayTo(11.5f);  // the rival holds a note, which is on the song's own track
   const AudioSource& track = *game->musicController->musicPlayer->voiceSource;
   const auto isSinging = [] {
@@ -250,7 +254,7 @@ TEST_F(GameFlowTest, HoweverTheWindowIsPulledAllLanesStayInSight) {
     Screen::Simulate(int(window.x), int(window.y));
     Step();
     for (int lane = 0; lane < 4; ++lane) {
-      const SceneObject* target = game->tTapArea->Find("Lane" + std::to_string(lane));
+      const SceneObject* target = game->notes.first.tTapArea->Find("Lane" + std::to_string(lane));
       const float x = game->mainCamera->WorldToScreen(target->Position()).x / window.x;
       EXPECT_NEAR(x, 0.5f, 0.4f);
     }
@@ -286,24 +290,24 @@ TEST_F(GameFlowTest, TheEndOnTheStageCanBeSkipped) {
   StartSong();
   PlayTo(1);
   game->EndSong();
-  EXPECT_FALSE(game->isAnimationDone);
+  EXPECT_FALSE(game->animations.isDone);
   Tap("Skip");
-  EXPECT_TRUE(game->isAnimationDone);
+  EXPECT_TRUE(game->animations.isDone);
   Until([] { return Scenes::ActiveName() == "GameResult"; }, 2);
 }
 
 TEST_F(GameFlowTest, AStartedAgainSongIsAFreshOne) {
   StartSong();
-  AutoPlaySkill::TRIGGERED_AUTO_PLAY = true;
+  PlayItself();
   PlayTo(12);
-  EXPECT_GT(game->score, 0);
+  EXPECT_GT(game->run.score, 0);
   Tap("Pause");
   Tap("Start again");
   const Ref<GameController> before = game;
   Until([&] { return !before; });
   game = GameController::THIS.Get();
   PlayTo(1);
-  EXPECT_EQ(game->score, 0);
+  EXPECT_EQ(game->run.score, 0);
   EXPECT_EQ(level->currentScore, 0);
 }
 
@@ -318,7 +322,7 @@ TEST_F(GameFlowTest, ADefeatIsForgivenUntilThereWereTooMany) {
   Tap("Free");
   EXPECT_EQ(level->numRevival, 1);
   EXPECT_NEAR(game->musicController->GetCurrentTimePlay(), time - 2, 0.01f);
-  EXPECT_EQ(game->healthBar->currentHealth, game->healthBar->MAX_HEALTH);
+  EXPECT_EQ(game->run.health.currentHealth, game->run.health.MAX_HEALTH);
   PlayTo(time);
   EXPECT_NEAR(NotesAheadOfMusic(), 0, 1 / 60.f);
   EXPECT_TRUE(game->IsUnDying());
@@ -326,7 +330,7 @@ TEST_F(GameFlowTest, ADefeatIsForgivenUntilThereWereTooMany) {
   EXPECT_FALSE(game->IsUnDying());
 
   level->numRevival = GameConfig::NUMBER_REVIVAL_TIME;
-  game->score = 100;
+  game->run.score = 100;
   game->healthBar->Decrease(999);
   Tap("Next");
   Until([] { return Scenes::ActiveName() == "GameResult"; });
@@ -430,7 +434,7 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
   PlayTo(1.1f);
   EXPECT_FALSE(isThere("Bell"));
   PlayTo(3);
-  EXPECT_EQ(game->missCount, 1);
+  EXPECT_EQ(game->run.hits.miss, 1);
 }
 
 TEST_F(GameFlowTest, WhoeverTestsASongHasAPanel) {

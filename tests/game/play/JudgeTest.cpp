@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/catalogue/songs/DataTransaction.h"
+#include "game/play/rules/SongRun.h"
 
 using enum TouchGrade;
 
@@ -99,6 +100,57 @@ TEST(Judge, AccuracyAndRatings) {
                                                  {99, Excellent}, {100, Perfect}};
   for (const auto& [percent, rating] : ratings) EXPECT_EQ(Judge::RatingOfWin(percent, "GFC"), rating);
   EXPECT_EQ(Judge::RatingOfWin(100, "SFC"), PerfectGold);
+}
+
+// Notes that run down, notes that run up, and those of two players: a note at 0 and where a touch finds it.
+TEST(Judge, EachSideIsJudgedAlongItsWay) {
+  constexpr float kHalf = 0.8f, kReach = 1.5f, kLong = 6, kTail = kLong - kHalf;
+  using enum Judge::Late;
+  const struct {
+    const char* what;
+    bool isUpward;
+    Judge::Late late;
+    float length, onLow, onHigh, nearLow, nearHigh;
+  } cases[] = {
+      {"down", false, Longer, 1.6f, -kHalf, kHalf, -kReach, kReach},
+      {"down, to hold", false, Longer, kLong, -kHalf, kTail, -kReach, kTail},
+      {"lower player", false, Both, 1.6f, -kHalf, kHalf, -kReach, kReach + kHalf},
+      {"lower player, to hold", false, Both, kLong, -kHalf, kTail, -kReach, kTail},
+      {"up", true, Less, 1.6f, -kHalf, kHalf, -kReach + kHalf, kReach},
+      {"up, to hold", true, Less, 2, -1.2f, kHalf, 1.2f, kReach},
+  };
+  for (const auto& [what, isUpward, late, length, onLow, onHigh, nearLow, nearHigh] : cases) {
+    SCOPED_TRACE(what);
+    const Judge::Body note{{}, length, isUpward};
+    const auto isNear = [&](float y) { return Judge::IsNear({0, y}, note, 1, late, length > 1.6f); };
+    for (const float inside : {0.01f, -0.01f}) {
+      EXPECT_EQ(Judge::IsOn({0, onLow + inside}, note), inside > 0);
+      EXPECT_EQ(Judge::IsOn({0, onHigh - inside}, note), inside > 0);
+      EXPECT_EQ(isNear(nearLow + inside), inside > 0);
+      EXPECT_EQ(isNear(nearHigh - inside), inside > 0);
+    }
+    const float way = isUpward ? 1 : -1, tail = std::max(kHalf, length - kHalf);
+    EXPECT_FALSE(Judge::IsPassed(note, -way * (tail + kReach - 0.01f), 1));
+    EXPECT_TRUE(Judge::IsPassed(note, -way * (tail + kReach + 0.01f), 1));
+    EXPECT_FALSE(Judge::HasLeft(note, -way * (length - 0.01f)));
+    EXPECT_TRUE(Judge::HasLeft(note, -way * (length + 0.01f)));
+  }
+}
+
+TEST(SongRun, OnlyATurnWithoutAMissIsCelebrated) {
+  SongRun run;
+  const auto judge = [&run](int turn, bool isHit) {
+    run.turn = turn;
+    isHit ? run.Hit(TouchGrade::GOOD) : run.Miss();
+  };
+  judge(1, true);
+  judge(1, true);
+  judge(2, false);  // before the last note of the first turn has left the screen
+  run.CountInTurn(1, true);
+  EXPECT_EQ(run.CountInTurn(1, true), 2);
+  run.CountInTurn(2, false);
+  judge(2, true);
+  EXPECT_EQ(run.CountInTurn(2, true), 0);
 }
 
 }  // namespace

@@ -13,7 +13,7 @@ class NotesTest : public PlayTest {
   // Those on the screen by start time: "1 player, 1.5 hidden, 2 opponent".
   std::string OnScreen() {
     std::map<float, std::string> notes;
-    ForEachLiveNote(*game, [&](const BoxBase& note) {
+    game->notes.ForEach([&](const BoxBase& note) {
       notes[note.noteStartTime] = !note.isOpponent ? "player" : note.isShowNote ? "opponent" : "hidden";
     });
     std::string text;
@@ -28,7 +28,7 @@ TEST_F(NotesTest, ComeOnTheirSideUnlessSomethingTakesThem) {
   bus->noteEvents.emplace_back(EventHandler::ID_FOR_ALL_NOTE, "ghost", "", "", "", "", true,
                                EventKind::GENERATE_NOTE, 0, 0, 0);
   bus->noteEvents[0].ignoreGenerateNote = true;
-  game->minTimeBetweenTwoNote = 0.2f;
+  game->notes.minTimeBetweenTwoNote = 0.2f;
   Play({{0, 0.1f},
         {0, 0.2f},
         {1, 0.5f, 0, false, "ghost"},
@@ -40,8 +40,8 @@ TEST_F(NotesTest, ComeOnTheirSideUnlessSomethingTakesThem) {
   StepTo(0);
   EXPECT_EQ(OnScreen(), "0.1 player, 0.7 opponent, 0.9 player");
   EXPECT_TRUE(log.Has("Anim index error -3"));
-  EXPECT_EQ(game->playerPPSystem.noteCount, 2);
-  EXPECT_EQ(game->nextNoteIndex, 4) << "the one that was too close counts, the others don't";
+  EXPECT_EQ(game->run.playerPPSystem.noteCount, 2);
+  EXPECT_EQ(game->notes.nextNoteIndex, 4) << "the one that was too close counts, the others don't";
 }
 
 TEST_F(NotesTest, SidesChangeOnScreenButNotInTheChart) {
@@ -53,28 +53,28 @@ TEST_F(NotesTest, SidesChangeOnScreenButNotInTheChart) {
 }
 
 TEST_F(NotesTest, AMissedNoteCostsHealthOnceAndTheNextIsFresh) {
-  game->damageReceivedWhenMissNote = 3;
-  game->comboInRow = 5;
+  game->run.health.damageReceivedWhenMissNote = 3;
+  game->run.comboInRow = 5;
   Play({{0, 0.5f}, {1, 0.5f}, {0, 4}, {1, 4}});
   map->enemyDamage = 2;
-  const float health = game->healthBar->currentHealth;
+  const float health = game->run.health.currentHealth;
   StepTo(3);
-  EXPECT_EQ(game->missCount, 2);
-  EXPECT_EQ(game->comboInRow, 0);
-  EXPECT_EQ(game->healthBar->currentHealth, health - 6);
+  EXPECT_EQ(game->run.hits.miss, 2);
+  EXPECT_EQ(game->run.comboInRow, 0);
+  EXPECT_EQ(game->run.health.currentHealth, health - 6);
   EXPECT_EQ(game->GetAccuracy(), 0);
-  EXPECT_EQ(game->totalPassedNoteCount, 2);
+  EXPECT_EQ(game->run.totalPassedNoteCount, 2);
 
-  EXPECT_EQ(game->boxSquarePool->usedItems.size() + game->boxSquarePool->freeItems.size(), 2u)
+  EXPECT_EQ(game->notes.boxSquarePool->usedItems.size() + game->notes.boxSquarePool->freeItems.size(), 2u)
       << "used again";
-  ForEachLiveNote(*game, [](const BoxBase& note) {
+  game->notes.ForEach([](const BoxBase& note) {
     EXPECT_FALSE(note.isTouched || note.isTriggerMissed);
     EXPECT_EQ(note.icon->color.a, 1);
     EXPECT_TRUE(note.icon->Object()->IsActive());
   });
   StepTo(4);
   Tap(0);
-  EXPECT_EQ(game->perfectCount, 1);
+  EXPECT_EQ(game->run.hits.perfect, 1);
 }
 
 // At full speed it comes back before it has faded.
@@ -82,8 +82,8 @@ TEST_F(NotesTest, ANoteUsedAgainIsAsBrightAsANewOne) {
   game->clock.boxSpeed = 25;
   Play({{0, 0.5f}, {0, 1.2f}});
   StepTo(1.15f);
-  EXPECT_EQ(game->boxSquarePool->usedItems.size() + game->boxSquarePool->freeItems.size(), 1u);
-  ForEachLiveNote(*game, [](const BoxBase& note) { EXPECT_EQ(note.icon->color.a, 1); });
+  EXPECT_EQ(game->notes.boxSquarePool->usedItems.size() + game->notes.boxSquarePool->freeItems.size(), 1u);
+  game->notes.ForEach([](const BoxBase& note) { EXPECT_EQ(note.icon->color.a, 1); });
 }
 
 // The same note is used again for another lane.
@@ -97,7 +97,7 @@ TEST_F(NotesTest, PicturesMoveOnlyInLanesThatHaveThem) {
   Play({{0, 0.5f}, {2, 4}});
   for (const auto& [time, name] : {std::pair(0.f, "Play/Notes/Urchin"), {3.5f, "Play/Notes/Moon"}}) {
     StepTo(time);
-    ForEachLiveNote(*game, [&](const BoxBase& note) { EXPECT_EQ(note.icon->sprite, picture(name)); });
+    game->notes.ForEach([&](const BoxBase& note) { EXPECT_EQ(note.icon->sprite, picture(name)); });
     EXPECT_EQ(CountNotes(), 1);
   }
 }
@@ -108,30 +108,30 @@ TEST_F(NotesTest, WhatAListenerTakesCostsNothing) {
     bus->noteEvents.emplace_back(EventHandler::ID_FOR_ALL_NOTE, "urchin", "", "", "", "", true, kind, 0, 0,
                                  0);
   Play({{0, 0.5f, 0, false, "urchin"}, {1, 3, 0, false, "urchin"}});
-  const float health = game->healthBar->currentHealth;
+  const float health = game->run.health.currentHealth;
   StepTo(3);
-  EXPECT_EQ(game->missCount, 0);
+  EXPECT_EQ(game->run.hits.miss, 0);
   Tap(1);
-  EXPECT_EQ(game->healthBar->currentHealth, health) << "no hit, no healing";
-  EXPECT_EQ(game->perfectCount, 1) << "but judged";
+  EXPECT_EQ(game->run.health.currentHealth, health) << "no hit, no healing";
+  EXPECT_EQ(game->run.hits.perfect, 1) << "but judged";
 }
 
 TEST_F(NotesTest, ALongNoteHealsByWhatWasHeldOfIt) {
   const std::pair<float, int> cases[] = {{0.4f, 0}, {0.7f, 1}, {1.3f, 2}, {3, 2}};
   for (const auto& [seconds, healing] : cases) {
     Play({{0, 0.5f, seconds}});
-    game->healthBar->currentHealth = 10;
+    game->run.health.currentHealth = 10;
     StepTo(0.5f);
     Touch(0, TouchPhase::Began, 0);
     StepTo(0.6f + seconds);
-    EXPECT_EQ(game->healthBar->currentHealth, 11 + healing) << seconds;
+    EXPECT_EQ(game->run.health.currentHealth, 11 + healing) << seconds;
     TearDown();
     SetUp();
   }
 }
 
 TEST_F(NotesTest, TheGamePlaysByItselfWithoutAFault) {
-  AutoPlaySkill::TRIGGERED_AUTO_PLAY = true;
+  game->run.playedBy = PlayedBy::Skill;
   Play({{0, 0.5f},
         {1, 0.6f},
         {2, 0.7f, 1},
@@ -141,9 +141,8 @@ TEST_F(NotesTest, TheGamePlaysByItselfWithoutAFault) {
         {2, 2.5f},
         {3, 2.5f, 0.4f}});
   StepTo(4);
-  AutoPlaySkill::TRIGGERED_AUTO_PLAY = false;
-  EXPECT_EQ(game->perfectCount, 7);
-  EXPECT_EQ(game->missCount, 0);
+  EXPECT_EQ(game->run.hits.perfect, 7);
+  EXPECT_EQ(game->run.hits.miss, 0);
   EXPECT_EQ(game->GetRatingFC(), "SFC");
   EXPECT_EQ(CountNotes(), 0);
   for (const Log::Line& line : log.Lines()) EXPECT_NE(line.level, Log::Level::Error) << line.text;
@@ -162,7 +161,7 @@ TEST_F(NotesTest, ANoteThatIsHitAsItAppearsCountsOnce) {
   Touch(0, TouchPhase::Ended, 0);
   Step(2);
   Tap(0);
-  EXPECT_EQ(game->perfectCount + game->goodCount, 1);
+  EXPECT_EQ(game->run.hits.perfect + game->run.hits.good, 1);
 }
 
 }  // namespace

@@ -17,7 +17,6 @@
 #include "game/play/music/MusicController.h"
 #include "game/play/music/MusicPlayer.h"
 #include "game/play/notes/BoxBase.h"
-#include "game/play/notes/LiveNotes.h"
 #include "game/play/notes/TapAreaController.h"
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"
@@ -48,16 +47,6 @@ class SilentMusic : public MusicController {
     return currentNoteIndex < int(notes.size()) && notes[currentNoteIndex]->start_time <= due
                ? notes[currentNoteIndex++]
                : nullptr;
-  }
-};
-
-class PlainHealth : public HealthBar {
- public:
-  void Wake() override { MAX_HEALTH = 30; }
-  void Start() override {}
-  void Increase(int amount) override { currentHealth = std::min(currentHealth + amount, MAX_HEALTH); }
-  void Decrease(float amount, int floor) override {
-    currentHealth = std::clamp(currentHealth - amount, std::min(currentHealth, float(floor)), MAX_HEALTH);
   }
 };
 
@@ -94,7 +83,8 @@ class PlayTestOf : public GameTest {
     game->mainCamera = game->mapCamera = camera;
     game->mapData = map;
     game->background = map->Object();
-    game->healthBar = scene->Add<PlainHealth>();
+    game->healthBar = scene->Add<HealthBar>();
+    game->run.health.MAX_HEALTH = 30;
     game->gameUI = scene->Add<GameUI>();
     game->boxsContainer = SceneObject::Make("Notes", scene);
     const auto prefab = [](const char* name) { return Resources::Load<SceneObject>(name); };
@@ -103,22 +93,22 @@ class PlayTestOf : public GameTest {
     game->touchEffectPrefab = prefab("Prefabs/Play/TouchBurst");
     game->defaultTextScoreBonusEffect =
         prefab("Prefabs/Play/Judgement")->template Get<TextScoreBonusEffect>();
-    game->scoreTextPosition = prefab("Prefabs/Play/Judgement")->LocalPosition();
+    game->effects.scoreTextPosition = prefab("Prefabs/Play/Judgement")->LocalPosition();
     for (int lane = 0; lane < 4; ++lane) {
       SceneObject* start = SceneObject::Make("Lane", scene);
       start->SetLocalPosition({-2.4f + 1.6f * lane, 6.6f});
       game->defaulBoxPos.push_back(start);
     }
-    game->tTapArea = Instantiate(prefab("Prefabs/Play/TapArea"), scene);
-    game->tTapArea->SetLocalPosition({0, kLine});
-    game->tapAreaController = game->tTapArea->template Get<TapAreaController>();
-    game->topPosition = {0, 6};
-    game->bottom1Position = {0, -7};
-    game->baseBoxSpeed = game->clock.boxSpeed = GameConfig::DEFAULT_BOX_SPEED;
-    game->minTimeBetweenTwoNote = game->minTimeBetweenTwoSpecialNote = -1;
-    game->timeChangeFocus = 1000;
-    game->boxSquarePool = game->GetPool("", false);
-    game->boxSquareLongPool = game->GetPool("", true);
+    game->notes.first.tTapArea = Instantiate(prefab("Prefabs/Play/TapArea"), scene);
+    game->notes.first.tTapArea->SetLocalPosition({0, kLine});
+    game->notes.first.tapAreaController = game->notes.first.tTapArea->template Get<TapAreaController>();
+    game->notes.first.top = 6;
+    game->notes.first.exit = -7;
+    game->clock.baseBoxSpeed = game->clock.boxSpeed = GameConfig::DEFAULT_BOX_SPEED;
+    game->notes.minTimeBetweenTwoNote = game->notes.minTimeBetweenTwoSpecialNote = -1;
+    game->camera.timeChangeFocus = 1000;
+    game->GetPool("", false);
+    game->GetPool("", true);
     game->CalculateDistanceMoving();
   }
 
@@ -162,7 +152,7 @@ class PlayTestOf : public GameTest {
 
   int CountNotes() {
     int count = 0;
-    ForEachLiveNote(*game, [&](const BoxBase&) { ++count; });
+    game->notes.ForEach([&](const BoxBase&) { ++count; });
     return count;
   }
 

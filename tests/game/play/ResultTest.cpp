@@ -16,7 +16,7 @@ class ResultTest : public PlayTest {
     LevelController::ins->listSong = {song};
     LevelController::ins->gameDifficultMode = DifficultyMode::hard;
     GameConfig::IS_COIN_SYSTEM_ENABLED = true;
-    game->totalPassedNoteCount = 10;
+    game->run.totalPassedNoteCount = 10;
   }
 
   const DataTransaction* result = nullptr;
@@ -24,8 +24,8 @@ class ResultTest : public PlayTest {
 
 TEST_F(ResultTest, AWonSongPaysAndKeepsTheBestRating) {
   const int coins = SaveStore::GetCoins();
-  game->perfectCount = 8;
-  game->missCount = 2;
+  game->run.hits.perfect = 8;
+  game->run.hits.miss = 2;
   game->WriteSongResult(GameResultType::WIN);
   EXPECT_EQ(result->gameAccuracy, 80);
   EXPECT_EQ(result->ratingFC, "SDCB");
@@ -35,14 +35,14 @@ TEST_F(ResultTest, AWonSongPaysAndKeepsTheBestRating) {
   EXPECT_EQ(result->ratingLevelFreePlay, RatingLevel::Great);
   EXPECT_TRUE(result->matchRecorder->isWin);
 
-  game->perfectCount = 6;
-  game->missCount = 4;
+  game->run.hits.perfect = 6;
+  game->run.hits.miss = 4;
   game->WriteSongResult(GameResultType::WIN);
   EXPECT_EQ(result->ratingLevel, RatingLevel::Good);
   EXPECT_EQ(result->ratingLevelFreePlay, RatingLevel::Great) << "no new best";
 
-  game->perfectCount = 10;
-  game->missCount = 0;
+  game->run.hits.perfect = 10;
+  game->run.hits.miss = 0;
   game->WriteSongResult(GameResultType::WIN);
   EXPECT_EQ(result->ratingLevelFreePlay, RatingLevel::PerfectGold);
   EXPECT_EQ(result->ratingLevelFreeplayBefore, RatingLevel::Great);
@@ -50,14 +50,14 @@ TEST_F(ResultTest, AWonSongPaysAndKeepsTheBestRating) {
 
 TEST_F(ResultTest, ALostSongOrOneThatTheGamePlayedPaysNothing) {
   const int coins = SaveStore::GetCoins();
-  game->perfectCount = 8;
+  game->run.hits.perfect = 8;
   game->WriteSongResult(GameResultType::LOSE);
   EXPECT_EQ(result->ratingLevel, RatingLevel::Bad);
   EXPECT_EQ(result->perfectCount, 8);
   EXPECT_FALSE(result->matchRecorder->isWin);
 
   DataTransaction::Instance()->listGachaItemRewards.resize(1);
-  LevelController::ins->isBotPlay = true;
+  game->run.playedBy = PlayedBy::Bot;
   game->WriteSongResult(GameResultType::WIN);
   EXPECT_EQ(result->ratingLevel, RatingLevel::None);
   EXPECT_TRUE(result->listGachaItemRewards.empty()) << "those of the song before";

@@ -87,8 +87,8 @@ class SongTimeTest : public GameTest {
     auto* note = SceneObject::Make("Note", game->boxsContainer.Get())->Add<BoxBase>();
     note->noteStartTime = startTime;
     note->Object()->SetLocalPosition({0, game->GetNoteHeight(startTime, false, false), 0});
-    if (!game->boxSquarePool) game->boxSquarePool = Pool::Make();
-    game->boxSquarePool->MarkInUse(note->Object());
+    if (!game->notes.boxSquarePool) game->notes.boxSquarePool = Pool::Make();
+    game->notes.boxSquarePool->MarkInUse(note->Object());
     return note;
   }
 
@@ -158,8 +158,8 @@ TEST_F(SongTimeTest, NotesReachTheLineOnTimeWhateverHappens) {
     if (!test.clearsNotes) test.happens();
     const auto height = [&] { return note->Object()->Position().y; };
     for (int i = 0; i < 600 && height() > line; ++i) Play(kFrame);
-    EXPECT_NEAR(music->GetCurrentTimePlay(), time + game->NoteDelay(), kFrame * 1.01f);
-    game->boxSquarePool->DestroyAll();
+    EXPECT_NEAR(music->GetCurrentTimePlay(), time + game->GetSpawnTimeOffset(), kFrame * 1.01f);
+    game->notes.boxSquarePool->DestroyAll();
   }
 }
 
@@ -225,7 +225,7 @@ TEST_F(SongTimeTest, TheBeatFollowsMusicAndTempo) {
   dancer->beats.clear();
   Play(4.2f);
   // Two beats a second, then one; each as much after its time as notes are.
-  const float late = game->NoteDelay();
+  const float late = game->GetSpawnTimeOffset();
   const std::vector<float> wanted{0, 0.5f, 1, 1.5f, 2 - late, 3, 4};
   ASSERT_EQ(dancer->beats.size(), wanted.size());
   for (size_t i = 0; i < wanted.size(); ++i) EXPECT_NEAR(dancer->beats[i], wanted[i] + late, 0.12f) << i;

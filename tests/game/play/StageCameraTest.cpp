@@ -12,8 +12,8 @@ class StageCameraTest : public PlayTest {
     PlayTest::SetUp();
     music->bpm = 120;
     Step();
-    game->defaultMapCameraSize = game->mapCameraSize = camera->size = 5;
-    game->defaultMapScale = 1;
+    game->camera.defaultMapCameraSize = game->camera.mapCameraSize = camera->size = 5;
+    game->camera.defaultMapScale = 1;
   }
   void Happen(TriggerType type, const std::string& a = "", const std::string& b = "",
               const std::string& c = "") {

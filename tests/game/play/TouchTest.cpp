@@ -9,11 +9,11 @@ class TouchTest : public PlayTest {
  protected:
   // What the player has got so far, such as "PERFECT GOOD miss", in the order of the counters.
   std::string Judged() const {
-    const std::pair<const char*, int> counts[] = {{"PERFECT", game->perfectCount},
-                                                  {"GOOD", game->goodCount},
-                                                  {"COOL", game->coolCount},
-                                                  {"BAD", game->badCount},
-                                                  {"miss", game->missCount}};
+    const std::pair<const char*, int> counts[] = {{"PERFECT", game->run.hits.perfect},
+                                                  {"GOOD", game->run.hits.good},
+                                                  {"COOL", game->run.hits.cool},
+                                                  {"BAD", game->run.hits.bad},
+                                                  {"miss", game->run.hits.miss}};
     std::string text;
     for (const auto& [name, count] : counts)
       for (int i = 0; i < count; ++i) text += (text.empty() ? "" : " ") + std::string(name);
@@ -30,8 +30,7 @@ TEST_F(TouchTest, ATouchIsJudgedWhereTheNoteIsInItsFrame) {
   Step();
   EXPECT_NEAR(height, kLine + (1 - game->clock.Position()) * 6.25f, 0.001f);
   EXPECT_EQ(Judged(), "PERFECT");
-  EXPECT_EQ(game->score, 4);
-  EXPECT_EQ(game->CurrentPlayRecord()->perfectCount, 1);
+  EXPECT_EQ(game->run.score, 4);
   Step(3);
   EXPECT_EQ(Judged(), "PERFECT") << "it is touched once only";
 }
@@ -61,20 +60,20 @@ TEST_F(TouchTest, GradesAndWrongTaps) {
 }
 
 TEST_F(TouchTest, AWrongTapHurtsUnlessABoostTakesIt) {
-  game->damageReceivedWhenPressWrongNote = 5;
+  game->run.health.damageReceivedWhenPressWrongNote = 5;
   Play({{0, 1}, {1, 2}});
   StepTo(1);
   Tap(0);
-  EXPECT_EQ(game->comboInRow, 1);
-  const float health = game->healthBar->currentHealth;
+  EXPECT_EQ(game->run.comboInRow, 1);
+  const float health = game->run.health.currentHealth;
   BoostEffectState::isGhostTapActive = true;
   Tap(3);
   EXPECT_EQ(Judged(), "PERFECT");
   BoostEffectState::isGhostTapActive = false;
   Tap(3);
   EXPECT_EQ(Judged(), "PERFECT miss");
-  EXPECT_EQ(game->healthBar->currentHealth, health - 5);
-  EXPECT_EQ(game->comboInRow, 0);
+  EXPECT_EQ(game->run.health.currentHealth, health - 5);
+  EXPECT_EQ(game->run.comboInRow, 0);
   EXPECT_EQ(player->voice, 0);
   StepTo(2);
   Tap(1);
@@ -89,15 +88,15 @@ TEST_F(TouchTest, AHoldLastsAsLongAsTheFinger) {
   StepTo(1.45f);
   Touch(0, Moved, 0, -1);
   Step();
-  ASSERT_EQ(game->touchedBoxes.size(), 2u);
-  EXPECT_EQ(game->score, 0);
+  ASSERT_EQ(game->touches.touchedBoxes.size(), 2u);
+  EXPECT_EQ(game->run.score, 0);
   Touch(0, Ended, 0);
   Step();
-  EXPECT_EQ(game->touchedBoxes.size(), 1u);
+  EXPECT_EQ(game->touches.touchedBoxes.size(), 1u);
   // 3 units held are worth two taps; the bonus is that of a perfect hit with two in a row.
-  EXPECT_EQ(game->score, 2 + 4);
+  EXPECT_EQ(game->run.score, 2 + 4);
   StepTo(2.1f);
-  EXPECT_EQ(game->score, 2 + 4 + 4 + 4) << "the other one ended by itself";
+  EXPECT_EQ(game->run.score, 2 + 4 + 4 + 4) << "the other one ended by itself";
   EXPECT_EQ(Judged(), "PERFECT PERFECT");
 }
 
@@ -106,9 +105,9 @@ TEST_F(TouchTest, AHoldIsHeldToItsTail) {
   StepTo(1);
   Touch(0, Began, 0);
   StepTo(1.95f);
-  EXPECT_EQ(game->score, 0);
+  EXPECT_EQ(game->run.score, 0);
   StepTo(2.05f);
-  EXPECT_EQ(game->score, 4 + 3) << "6.25 units count as four taps";
+  EXPECT_EQ(game->run.score, 4 + 3) << "6.25 units count as four taps";
 }
 
 TEST_F(TouchTest, AHoldLetGoEarlyIsNotInTheWayOfTheNextTap) {
@@ -133,7 +132,7 @@ TEST_F(TouchTest, WhatIsHeldWhenTheSongEndsCounts) {
   Touch(0, Began, 0);
   StepTo(2);
   game->EndSong();
-  EXPECT_GT(game->score, 4);
+  EXPECT_GT(game->run.score, 4);
 }
 
 TEST_F(TouchTest, MissedNotesDontComeBackWithARevival) {
@@ -159,8 +158,8 @@ TEST_F(TouchTest, NothingIsHeldAfterAPauseWithoutFingers) {
   Step(5);
   game->gameState = GameState::PLAYING;
   Step();
-  EXPECT_TRUE(game->touchedBoxes.empty());
-  EXPECT_GT(game->score, 0);
+  EXPECT_TRUE(game->touches.touchedBoxes.empty());
+  EXPECT_GT(game->run.score, 0);
 }
 
 TEST_F(TouchTest, AFingerMaySlideFromLaneToLane) {
@@ -173,8 +172,8 @@ TEST_F(TouchTest, AFingerMaySlideFromLaneToLane) {
   EXPECT_EQ(Judged(), "PERFECT") << "sliding over nothing is no wrong tap";
   Touch(0, Moved, 2);
   StepTo(1.2f);
-  EXPECT_EQ(game->perfectCount + game->goodCount, 2);
-  EXPECT_EQ(game->missCount, 0);
+  EXPECT_EQ(game->run.hits.perfect + game->run.hits.good, 2);
+  EXPECT_EQ(game->run.hits.miss, 0);
 }
 
 TEST_F(TouchTest, AHitForgivesAnotherFingerInItsFrame) {
@@ -192,7 +191,7 @@ TEST_F(TouchTest, TheNearerOfTwoNotesIsTaken) {
   StepTo(1);
   Tap(1);
   float left = 0;
-  ForEachLiveNote(*game, [&](const BoxBase& note) {
+  game->notes.ForEach([&](const BoxBase& note) {
     if (!note.isTouched) left = note.noteStartTime;
   });
   EXPECT_EQ(left, 1.1f);

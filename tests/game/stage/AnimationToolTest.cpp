@@ -22,11 +22,11 @@ class AnimationToolTest : public StageTest {
     game->mapData = map = Instantiate(Resources::Load<MapData>("maps/tutorial"), game->background.Get());
     game->mainCamera = SceneObject::Make("MainCamera")->Add<Camera>();
     game->mapCamera = SceneObject::Make("MapCamera")->Add<Camera>();
-    game->mapCamera->size = game->mapCameraSize = game->defaultMapCameraSize = 6;
+    game->mapCamera->size = game->camera.mapCameraSize = game->camera.defaultMapCameraSize = 6;
     game->gameUI = SceneObject::Make("Hud")->Add<GameUI>();
     game->gameUI->hudContainer = game->gameUI->Object();
     game->healthBar = health = SceneObject::Make("Health")->Add<HealthBar>();
-    health->MAX_HEALTH = 30;
+    game->run.health.MAX_HEALTH = 30;
     tool = SceneObject::Make("Tool")->Add<AnimationTool>();
     Step();
   }
@@ -44,7 +44,7 @@ class AnimationToolTest : public StageTest {
 }  // namespace
 
 TEST_F(AnimationToolTest, HealthChangesForTheSideThatIsPlayed) {
-  game->bfDamageReceivedRatio = 0.5f;
+  game->run.health.bfDamageReceivedRatio = 0.5f;
   map->minHPRemainWhenEnemyDamage = 4;
   const struct {
     const char* action;
@@ -74,10 +74,10 @@ TEST_F(AnimationToolTest, HealthChangesForTheSideThatIsPlayed) {
     SCOPED_TRACE(std::string(test.action) + " in case " + std::to_string(&test - cases));
     LevelController::ins->isSwapCharacter = test.isSwapped;
     LevelController::ins->gameMode = test.mode;
-    health->MAX_HEALTH = 30;
-    health->currentHealth = 20;
+    game->run.health.MAX_HEALTH = 30;
+    game->run.health.currentHealth = 20;
     Do(test.action, test.argument);
-    EXPECT_FLOAT_EQ(health->currentHealth, test.left);
+    EXPECT_FLOAT_EQ(game->run.health.currentHealth, test.left);
   }
 }
 
@@ -102,8 +102,8 @@ TEST_F(AnimationToolTest, ZoomsReadWhatIsThere) {
   for (const auto& test : cases) {
     SCOPED_TRACE(std::string(test.action) + " " + test.argument);
     Tweens::KillAll();
-    game->mapCamera->size = game->mapCameraSize = 6;
-    game->gameUI->Object()->SetLocalScale(game->hudZoom = 1);
+    game->mapCamera->size = game->camera.mapCameraSize = 6;
+    game->gameUI->Object()->SetLocalScale(game->camera.hudZoom = 1);
     Do(test.action, std::string(test.argument));
     EXPECT_FLOAT_EQ(game->mapCamera->size, test.stage);
     EXPECT_FLOAT_EQ(game->gameUI->Object()->LocalScale().x, test.hud);
@@ -132,7 +132,7 @@ TEST_F(AnimationToolTest, TheCameraLooksAtARoleWhoeverPlaysIt) {
   const auto focus = [this](int who, bool isSwapped) {
     LevelController::ins->isSwapCharacter = isSwapped;
     Do("FocusCharacter", who);
-    return game->focusCharacter->Object()->name;
+    return game->camera.focusCharacter->Object()->name;
   };
   EXPECT_EQ(focus(0, false), "Companion");
   EXPECT_EQ(focus(1, false), "Player");

@@ -195,7 +195,7 @@ TEST_F(StageBehavioursTest, IconsOfTheHealthBarMoveOnWhilePlayersHit) {
                     losing = Sprite::Make(Texture::Make(1, 1));
   singer->iconAnimated = {calm, blink};
   singer->iconDieAnimated = {losing};
-  bar->MAX_HEALTH = 100;
+  bar->OfPlayer().MAX_HEALTH = 100;
   bool hasBlinked = false;
   for (int hit = 0; hit < 10; ++hit) {
     bar->SetPlayerHealth(50);

@@ -44,10 +44,10 @@ TEST_F(TutorialTest, TheSongWaitsOnTheLineForTheFirstTaps) {
   Tap(2);
   EXPECT_FALSE(IsWaiting());
   EXPECT_TRUE(tutorial->hints.empty());
-  EXPECT_EQ(game->perfectCount, 2) << "whoever taps as told does it well";
+  EXPECT_EQ(game->run.hits.perfect, 2) << "whoever taps as told does it well";
 
   StepTo(2.5f);
-  ForEachLiveNote(*game, [](const BoxBase& note) { EXPECT_TRUE(note.isShowNote); });
+  game->notes.ForEach([](const BoxBase& note) { EXPECT_TRUE(note.isShowNote); });
   EXPECT_EQ(GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL, 1);
 }
 
@@ -68,7 +68,7 @@ TEST_F(TutorialTest, EverythingElseIsExplainedOnce) {
   tutorial->hasTapped = true;
   Step(200);
   EXPECT_TRUE(tutorial->isOpponentNoteTipShown);
-  const Ref<SpriteRenderer> icon = game->boxSquarePool->usedItems.front()->Get<BoxBase>()->icon;
+  const Ref<SpriteRenderer> icon = game->notes.boxSquarePool->usedItems.front()->Get<BoxBase>()->icon;
   EXPECT_EQ(icon->sortingOrder, 200) << "above the dialogue";
   Read();
   EXPECT_LT(icon->sortingOrder, 200);

@@ -1,0 +1,30 @@
+#include "game/play/notes/HitEffects.h"
+
+#include "game/basis/Pool.h"
+#include "game/hud/TextScoreBonusEffect.h"
+#include "game/play/notes/TouchEffect.h"
+
+std::shared_ptr<Pool> HitEffects::GetTouchEffectPool(const Ref<SceneObject>& original, SceneObject* parent) {
+  const auto* effect = original ? original->Get<TouchEffect>() : nullptr;
+  if (!effect) return nullptr;
+  std::shared_ptr<Pool>& pool = touchEffectPoolHash[effect->id];
+  if (!pool) {
+    pool = Pool::Make();
+    pool->AddNew(original, parent);
+  }
+  return pool;
+}
+
+std::shared_ptr<Pool> HitEffects::GetTextEffectPool(const Ref<TextScoreBonusEffect>& original,
+                                                    SceneObject* parent) {
+  if (!original) return nullptr;
+  std::shared_ptr<Pool>& pool = textScoreBonusEffectPoolHash[original->id];
+  if (!pool) {
+    pool = Pool::Make([this](SceneObject* text) {
+      text->SetPosition(scoreTextPosition);
+      text->SetLocalScale(scoreTextScale);
+    });
+    pool->AddNew(original->Object(), parent);
+  }
+  return pool;
+}

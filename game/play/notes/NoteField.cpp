@@ -1,0 +1,17 @@
+#include "game/play/notes/NoteField.h"
+
+std::shared_ptr<Pool> NoteField::GetPool(const std::string& tag, bool isLong, const Pool::Created& onCreate) {
+  if (tag.empty()) {
+    std::shared_ptr<Pool>& plain = isLong ? boxSquareLongPool : boxSquarePool;
+    if (!plain) plain = Pool::Make(onCreate);
+    return plain;
+  }
+  std::shared_ptr<Pool>& special = specialBoxPoolHash[isLong ? tag + "-long" : tag];
+  if (!special) special = Pool::Make(onCreate);
+  return special;
+}
+
+void NoteField::ForgetSpawned() {
+  nextNoteIndex = boxInScreenCount = passedBoxCount = 0;
+  noteFeed = {};
+}

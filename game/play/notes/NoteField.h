@@ -1,0 +1,55 @@
+#pragma once
+// The notes on the screen: which of them come, the copies that are used again and again, and the sides that
+// they run to.
+
+#include <map>
+#include <memory>
+#include <string>
+
+#include "game/basis/Pool.h"
+#include "game/play/notes/BoxBase.h"
+#include "game/play/notes/NoteSide.h"
+#include "game/play/rules/NoteFeed.h"
+
+struct NoteField {
+  NoteSide first;
+  NoteSide second{.isUpward = true,
+                  .late = Judge::Late::Less};  // or the row of an opponent beside the player
+  float tapAreaScaleRatio = 1;                 // of this screen to the one of the scene
+  Ref<SceneObject> perfectArea;
+
+  // ---- Spawning ----
+  int nextNoteIndex = 0;
+  int boxInScreenCount = 0;
+  int passedBoxCount = 0;
+  Ref<BoxBase> previousBox;
+  float minTimeBetweenTwoNote = 0;
+  float minTimeBetweenTwoSpecialNote = 0;
+  NoteFeed noteFeed;
+
+  // ---- Copies ----
+  std::shared_ptr<Pool> boxSquarePool, boxSquareLongPool;
+  std::map<std::string, std::shared_ptr<Pool>> specialBoxPoolHash;  // by tag, and "-long" for those to hold
+
+  NoteSide& Side(bool upward) { return upward ? second : first; }
+  const NoteSide& Side(bool upward) const { return upward ? second : first; }
+  const NoteSide& SideOf(const BoxBase& note) const { return Side(note.isNoteDownToUp); }
+
+  // `onCreate`: for each new copy.
+  std::shared_ptr<Pool> GetPool(const std::string& tag, bool isLong, const Pool::Created& onCreate);
+  void ForgetSpawned();  // as before the first one
+
+  template <class Function>
+  void ForEachPool(Function function) const {
+    if (boxSquarePool) function(*boxSquarePool);
+    if (boxSquareLongPool) function(*boxSquareLongPool);
+    for (const auto& [tag, pool] : specialBoxPoolHash) function(*pool);
+  }
+  template <class Function>
+  void ForEach(Function function) const {
+    ForEachPool([&](const Pool& pool) {
+      for (const Ref<SceneObject>& object : pool.usedItems)
+        if (BoxBase* note = object ? object->Get<BoxBase>() : nullptr) function(*note);
+    });
+  }
+};

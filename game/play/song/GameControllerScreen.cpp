@@ -1,0 +1,173 @@
+// Whom the camera looks at, and how stage, notes and rows fit the screen.
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/animation/Animator.h"
+#include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Time.h"
+#include "engine/graphics/Camera.h"
+#include "game/basis/CommonUtil.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/hud/GameUI.h"
+#include "game/play/music/MusicController.h"
+#include "game/play/notes/BoxBase.h"
+#include "game/play/notes/TapAreaController.h"
+#include "game/play/song/EventHandler.h"
+#include "game/play/song/GameController.h"
+#include "game/save/SettingController.h"
+#include "game/singers/StageRole.h"
+#include "game/stage/actions/DataEventHandler.h"
+#include "game/stage/maps/IntroData.h"
+#include "game/stage/maps/MapData.h"
+#include "game/stage/maps/TextAnimation.h"
+#include "game/stage/maps/WorldObjectPositionController.h"
+
+// ---- Whom the camera looks at: the background moves the other way ------------------------------------
+
+void GameController::FocusCharacter(Ref<Character> character) {
+  if (camera.isFocusingObject) return;
+  camera.timeSinceFocusChange = 0;
+  Tweens::Kill(background);
+  if (!character || camera.isFocusLocked) {
+    Tweens::MoveX(background.Get(), 0, camera.cameraFocusDuration);
+    return;
+  }
+  camera.focusCharacter = character;
+  const Vec2 focus = GetFocusPoint(character);
+  const Vec3 place = background->Position();
+  Tweens::Move(background.Get(), {place.x - focus.x, focus.y == 0 ? 0 : place.y - focus.y},
+               camera.cameraFocusDuration);
+}
+
+Vec2 GameController::GetFocusPoint(const Ref<Character>& character) const {
+  if (const Ref<SceneObject> point = character->GetFocusTransform()) return point->Position();
+  // The side towards the other singer.
+  const Ref<Character> player = mapData->myPlayer, opponent = mapData->opPlayer;
+  const auto isRightOf = [](const Ref<Character>& a, const Ref<Character>& b) {
+    return a && b && a->GetCenterPosition().x > b->GetCenterPosition().x;
+  };
+  const bool isLookedAtFromLeft = (character == player && isRightOf(player, opponent)) ||
+                                  (character == opponent && isRightOf(opponent, player));
+  return {(isLookedAtFromLeft ? character->GetLeftPosition() : character->GetRightPosition()).x, 0};
+}
+
+void GameController::CheckFocusCharacterChange(BoxBase& note) {
+  const float now = float(Time::sinceSceneLoad);
+  const auto first = [](const std::vector<Ref<Character>>& singers) {
+    return singers.empty() ? Ref<Character>() : singers[0];
+  };
+  const auto focus = [&](const Ref<Character>& singer, bool isOnOpponent) {
+    FocusCharacter(singer);
+    camera.lastFocusChangeTime = now;
+    camera.isFocusOnOpponent = isOnOpponent;
+  };
+  const BoxBaseData& data = *note.boxBaseData;
+  if (mapData->isUseGfSection && data.gfSection && mapData->girlFriendPlayer)
+    return focus(first(mapData->GetGirlFriendPlayer(data.note_tag)), data.mustHitSection);
+
+  camera.isFocusOnOpponent =
+      camera.focusCharacter &&
+      (camera.focusCharacter == mapData->opPlayer ||
+       std::ranges::find(mapData->opPlayers, camera.focusCharacter) != mapData->opPlayers.end());
+  const Ref<Character> singer =
+      first(note.isOpponent ? mapData->GetOpPlayer(note.noteTag) : mapData->GetMyPlayer(note.noteTag));
+  const bool isOther = camera.focusCharacter && singer && camera.focusCharacter->tag != singer->tag;
+  if (!isOther && camera.isFocusOnOpponent == note.isOpponent) return;
+  if (now - camera.lastFocusChangeTime > GameConfig::MIN_TIME_CHANGE_FOCUS) focus(singer, note.isOpponent);
+}
+
+void GameController::LockFocusCharacter() {
+  camera.isFocusLocked = true;
+  FocusCharacter(nullptr);
+}
+void GameController::UnlockFocusCharacter() { camera.isFocusLocked = false; }
+
+// ---- To the screen -----------------------------------------------------------------------------------
+
+namespace {
+
+// With all below it.
+void AddTree(SceneObject* tree, std::vector<SceneObject*>& all) {
+  all.push_back(tree);
+  for (SceneObject* child : tree->Children()) AddTree(child, all);
+}
+
+}  // namespace
+
+// Sizes are made for a screen of 9 to 16.
+void GameController::FitCamerasToScreen() { FitCameras(9 / 16.f, 1); }
+
+void GameController::FitCameras(float drawnAspect, float zoomOut) {
+  const float ratio = drawnAspect / mainCamera->Aspect();
+  const float before = mainCamera->size;
+  mainCamera->size = camera.defaultMainCameraSize = std::clamp(before * ratio, 3.5f, 10.f) * zoomOut;
+  mapCamera->size = camera.defaultMapCameraSize = camera.mapCameraSize = mapCamera->size * ratio;
+  // From here on all lanes stay in sight, however the window is pulled.
+  mainCamera->narrowest = mapCamera->narrowest = mainCamera->Aspect();
+  camera.defaultMapScale = camera.mapZoom = mapData->Object()->LocalScale().x;
+  notes.first.tapAreaPositionY = CalculateTapAreaPositionY();
+  OnScreenSizeChanged(before, camera.defaultMainCameraSize);
+  ResetPlay();
+  LayoutMap();
+}
+
+void GameController::OnScreenSizeChanged(float oldSize, float newSize) {
+  DebugLog::Log("onSizeChange " + ToText(oldSize) + " -> " + ToText(newSize));
+  notes.tapAreaScaleRatio = newSize / oldSize;
+  for (const Ref<SceneObject>& line : {bottom1Transform, topTransform})
+    line->SetLocalPosition(line->LocalPosition() * notes.tapAreaScaleRatio);
+  effects.scoreTextPosition = effects.scoreTextPosition * notes.tapAreaScaleRatio;
+  notes.Side(isNoteDownToUp).top = topTransform->Position().y;
+  notes.Side(isNoteDownToUp).exit = bottom1Transform->Position().y;
+  UpdateTapAreaPosition(0);
+  if (background) background->SetLocalScale(background->LocalScale() * notes.tapAreaScaleRatio);
+}
+
+void GameController::LayoutMap() {
+  camera.UpdateMapSize();
+  SceneObject* stage = mapData->Object();
+  std::vector<SceneObject*> before;  // the notes' camera shows these, in front of it all
+  if (mapData->animCustomGameOver) AddTree(mapData->animCustomGameOver->Object(), before);
+  if (mapData->introAsset) AddTree(mapData->introAsset->Object(), before);
+  CommonUtil::SetLayerRecursively(stage, "Map", &before);
+  for (auto* pinned : stage->GetAllInChildren<WorldObjectPositionController>(true))
+    pinned->OnUpdatePosition();
+}
+
+void GameController::UpdateTapAreaPosition(float duration) {
+  if (!notes.first.tTapArea) return;
+  Tweens::Kill("UpdateTapAreaPosition1");
+  Tweens::LocalMoveY(notes.first.tTapArea.Get(), notes.first.tapAreaPositionY * notes.tapAreaScaleRatio,
+                     duration)
+      .Id("UpdateTapAreaPosition1")
+      .OnDone(Bind([this] { UpdateTimeMoving(); }));
+  for (const Ref<SceneObject>& start : defaulBoxPos) {
+    const Vec3 place = start->Position();
+    start->SetPosition({place.x, place.y, notes.first.tTapArea->Position().z});
+  }
+  if (!HasSecondTapArea() || !notes.second.tTapArea) return;
+  Tweens::Kill("UpdateTapAreaPosition2");
+  Tweens::LocalMoveY(notes.second.tTapArea.Get(), notes.second.tapAreaPositionY * notes.tapAreaScaleRatio,
+                     duration)
+      .Id("UpdateTapAreaPosition2");
+}
+
+void GameController::SetTapAreaTransparent() {
+  const float alpha = SettingController::TapAreaTransparentEnabled ? 155 / 255.f : 1;
+  for (const Ref<SceneObject>& row : {notes.first.tTapArea, notes.second.tTapArea})
+    if (auto* controller = row ? row->Get<TapAreaController>() : nullptr)
+      controller->UpdateTransparent(alpha);
+}
+
+void GameController::DisableTouchAndMissNoteEvents() {
+  if (!EventHandler::ins) return;
+  for (NoteEventItem& event : EventHandler::ins->noteEvents) {
+    if (event.eventType != EventKind::TOUCHED_NOTE && event.eventType != EventKind::MISS_NOTE) continue;
+    event.ignoreGenerateNote = true;
+    event.eventType = EventKind::NONE;
+  }
+}
