@@ -12,7 +12,6 @@
 #include "game/hud/TextScoreBonusEffect.h"
 #include "game/hud/bars/HealthBar.h"
 #include "game/play/notes/BoxBase.h"
-#include "game/play/notes/LiveNotes.h"
 #include "game/play/song/GameController.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
@@ -33,7 +32,6 @@ class SkinsTest : public GameTest {
   }
   void TearDown() override {
     for (const Log::Line& line : log.Lines()) EXPECT_EQ(line.level, Log::Level::Info) << line.text;
-    AutoPlaySkill::TRIGGERED_AUTO_PLAY = false;
     GameTest::TearDown();
   }
 
@@ -43,10 +41,10 @@ class SkinsTest : public GameTest {
     song->gameType = GameType::Vesk;
     if (!LevelController::ins) SceneObject::Make("Level")->Add<LevelController>();
     LevelController::ins->listSong = {song};
+    LevelController::ins->isBotPlay = true;
     Scenes::Load("Game");
     Step();
     GameController* game = GameController::THIS.Get();
-    AutoPlaySkill::TRIGGERED_AUTO_PLAY = true;
     for (int frame = 0; frame < 60 * 60 && game->clock.Position() < time; ++frame) Step();
     return game;
   }
@@ -83,7 +81,7 @@ TEST_F(SkinsTest, EachIsPlayedWith) {
       PlayerStorage::SetInUse(keeper->Kind().prefix, chosen.back());
     }
     const GameController* game = PlayTo(20);
-    EXPECT_GE(game->perfectCount, 10);
+    EXPECT_GE(game->run.hits.perfect, 10);
 
     if (i == 0) continue;  // the game's own
     const MapData& map = *game->mapData;
@@ -104,7 +102,7 @@ TEST_F(SkinsTest, LanesHaveTheColoursThatThePlayerGaveThem) {
   SaveStore::SetNoteColor("compass_3", mine, 2);
   const GameController* game = PlayTo(12.5f);
   int count = 0;
-  ForEachLiveNote(*game, [&](const BoxBase& note) {
+  game->notes.ForEach([&](const BoxBase& note) {
     ++count;
     EXPECT_EQ(note.icon->color, note.lane == 3 ? mine : white);
   });
