@@ -32,7 +32,7 @@ GameController* GameController::RunningSong() {
 void GameController::Wake() {
   SceneController::Wake();
   THIS = this;
-  Dialog::isHeld = [game = Ref(this)] { return game && !game->canTouchedNote; };
+  Dialog::isHeld = [game = Ref(this)] { return game && !game->touches.canTouchedNote; };
   if (SaveStore::isDebugMode) DebugConsole::Register("dst", "Debug Skip Time", this, &DebugSkipTimeStatic);
   LogLoadTime("Time loaded scene game");
 }
