@@ -132,7 +132,8 @@ void GameController::UseNoteColors() {
 
   const bool isDyed = std::ranges::any_of(colors, [](Color color) { return color != Color(); });
   auto* dye = Resources::Load<Material>("Effect/DyeMaterial");
-  for (const Ref<SceneObject>& object : {boxSquarePrefab, boxSquareLongPrefab, tTapArea, tTapArea2}) {
+  for (const Ref<SceneObject>& object :
+       {boxSquarePrefab, boxSquareLongPrefab, notes.first.tTapArea, notes.second.tTapArea}) {
     if (!object) continue;
     for (SpriteRenderer* part : object->GetAllInChildren<SpriteRenderer>(true))
       if (isDyed || part->material == dye) part->material = isDyed ? dye : nullptr;

@@ -27,7 +27,7 @@ void Dance(SceneObject& singer) {
 Routine<> Fight(Ref<HealthBar> bar) {
   bar->Init();
   for (float time = 0;; time += Time::delta) {
-    bar->SetPlayerHealth(bar->MAX_HEALTH * (0.5f + 0.4f * std::sin(time * 1.6f)));
+    bar->SetPlayerHealth(bar->OfPlayer().MAX_HEALTH * (0.5f + 0.4f * std::sin(time * 1.6f)));
     co_await NextFrame();
   }
 }

@@ -108,7 +108,7 @@ TEST_F(SkinsTest, LanesHaveTheColoursThatThePlayerGaveThem) {
   });
   EXPECT_GT(count, 0);
   for (int lane = 0; lane < 4; ++lane) {
-    const SceneObject* key = game->tTapArea->Find("Lane" + std::to_string(lane));
+    const SceneObject* key = game->notes.first.tTapArea->Find("Lane" + std::to_string(lane));
     for (const SpriteRenderer* part : key->GetAllInChildren<SpriteRenderer>(true))
       EXPECT_EQ(part->color.WithAlpha(1), lane == 3 ? mine : white);
   }
