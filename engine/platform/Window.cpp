@@ -261,6 +261,8 @@ namespace Window {
 
 Event<bool>& OnFocus() { return Opened().onFocus; }
 
+bool IsFocused() { return Opened().focused; }
+
 void SetFocus(bool focused) {
   if (Opened().focused == focused) return;
   screen.focused = focused;

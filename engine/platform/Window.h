@@ -50,6 +50,7 @@ namespace Window {
 
 // The player turned away (false) or came back (true). Components hear of it in Pause.
 Event<bool>& OnFocus();
+bool IsFocused();
 void SetFocus(bool focused);  // as if so
 // A sound device was plugged in or pulled out.
 Event<>& OnSoundDevices();

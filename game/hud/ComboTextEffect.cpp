@@ -1,10 +1,17 @@
 #include "game/hud/ComboTextEffect.h"
 
+#include <algorithm>
+
 #include "engine/core/Tween.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 
 REGISTER(ComboTextEffect);
+
+bool ComboTextEffect::IsWhole() const {
+  return container && numSpritesSource.size() >= 10 &&
+         std::ranges::find(numSprites, nullptr) == numSprites.end();
+}
 
 // Aligned to the right; of a longer number the last digits.
 void ComboTextEffect::ShowDigits(int count) {

@@ -14,6 +14,7 @@ class ComboTextEffect : public Component {
   std::vector<Ref<SpriteRenderer>> numSprites;  // digits from left to right
   std::vector<Ref<Sprite>> numSpritesSource;    // 0 to 9
 
+  bool IsWhole() const;
   void ShowComboText(int count);
   void Preview(int count);  // it stays
 

@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
+#include "engine/platform/Window.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/video/VideoPlayer.h"
@@ -182,8 +183,12 @@ void GameUI::OnPauseButtonClick(Ref<SceneObject> pauseScreen) {
   Time::scale = 0;
 }
 
-void GameUI::Pause(bool isAway) {
-  if (!isAway || !buttonPause || !GameController::THIS) return;
+// Whoever turns away from the window finds the song paused, also when it only begins, or goes on, meanwhile.
+void GameUI::Frame() { PauseWhileAway(); }
+void GameUI::Pause(bool /*isAway*/) { PauseWhileAway(); }
+
+void GameUI::PauseWhileAway() {
+  if (Window::IsFocused() || !buttonPause || !GameController::THIS) return;
   if (Game().isPlaying() || Game().countDownRoutine.IsRunning()) buttonPause->Get<Button>()->Click();
 }
 

@@ -30,7 +30,7 @@ class GameUI : public Component {
 
   void Wake() override;
   void Start() override;
-  // Whoever turns away from the window finds the song paused.
+  void Frame() override;
   void Pause(bool isAway) override;
 
   // ---- From the song's controller ----
@@ -65,6 +65,7 @@ class GameUI : public Component {
  private:
   void ApplyHudVisibility();
   void HideHud();
+  void PauseWhileAway();
   void TakeCountIn();
   Routine<> CountDownRoutine(float untilMusic);
   void OnRevivalAdRewarded();

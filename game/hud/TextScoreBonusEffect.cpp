@@ -1,5 +1,7 @@
 #include "game/hud/TextScoreBonusEffect.h"
 
+#include <algorithm>
+
 #include "engine/core/Tween.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/ui/Canvas.h"
@@ -8,7 +10,14 @@
 
 REGISTER(TextScoreBonusEffect);
 
+bool TextScoreBonusEffect::IsWhole() const {
+  const bool hasDigits = ratingContainer && comboContainer && numSpritesSource.size() >= 10 &&
+                         std::ranges::find(numSprites, nullptr) == numSprites.end();
+  return gTextBad && gTextCool && gTextGood && gTextPerfect && mainText && (!container || hasDigits);
+}
+
 void TextScoreBonusEffect::Wake() {
+  if (!IsWhole()) return;
   // A row that was drawn for more digits than are listed.
   if (numSprites.size() == 3 && numSprites[0])
     if (SceneObject* fourth = numSprites[0]->Object()->Parent()->Child(3))

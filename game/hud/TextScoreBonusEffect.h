@@ -26,6 +26,7 @@ class TextScoreBonusEffect : public PoolItem {
   std::vector<Ref<SpriteRenderer>> numSprites;  // digits from left to right
   std::vector<Ref<Sprite>> numSpritesSource;    // 0 to 9
 
+  bool IsWhole() const;
   void Wake() override;
 
   void PlayEffectByState(Judgement judgement, const std::string& comboText, const std::string& mainText,

@@ -15,6 +15,7 @@
 REGISTER(MusicTimeBar);
 
 void MusicTimeBar::Start() {
+  if (!IsWhole()) return SetEnabled(false);
   sliderTime->SetValue(0);
   txtTimeLeft->text = "00:00";
   if (txtTime) txtTime->Object()->SetActive(SaveStore::isDebugMode);

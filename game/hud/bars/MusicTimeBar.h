@@ -15,6 +15,8 @@ class MusicTimeBar : public Component {
   Ref<Button> buttonSkipTime;
   float timeSkip = 10;  // seconds of a jump
 
+  bool IsWhole() const { return sliderTime && txtTimeLeft; }
+
   void Start() override;
   void Frame() override;
   void OnBtnSkipTimeClick();

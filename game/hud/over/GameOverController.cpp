@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Tween.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
 #include "game/basis/CoroutineFunction.h"
 #include "game/play/song/GameController.h"
 #include "game/stage/maps/MapData.h"
@@ -14,6 +15,7 @@ void GameOverController::Enable() {
   if (!game || !game->mapData) return;
   if (game->mapData->animCustomGameOver) {
     for (const Ref<SceneObject>& object : listGameOverObject) object->SetActive(false);
+    if (auto* shade = Get<Image>()) shade->color.a = 0;
   } else if (charSprite) {
     charSprite->SetPosition(charPosStart);
     btnNext->SetLocalScale(0);

@@ -9,7 +9,13 @@
 
 REGISTER(TapAreaController);
 
+bool TapAreaController::IsWhole() const {
+  const auto hasAll = [](const auto& layer) { return std::ranges::find(layer, nullptr) == layer.end(); };
+  return hasAll(sNotesLayer1) && hasAll(sNotesLayer2);
+}
+
 void TapAreaController::Wake() {
+  if (!IsWhole()) return;
   PrepareSortingOrderLayer();
   for (const auto* layer : {&sNotesLayer1, &sNotesLayer2})
     for (const Ref<SpriteRenderer>& note : *layer) {

@@ -20,6 +20,7 @@ class TapAreaController : public Component {
   std::vector<int> sortingOrdersLayer1;  // as last recorded
   std::vector<int> sortingOrdersLayer2;
 
+  bool IsWhole() const;
   void Wake() override;
   void Start() override;
 

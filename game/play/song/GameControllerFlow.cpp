@@ -219,11 +219,14 @@ Routine<> GameController::PlayVideoRoutine(Ref<VideoPlayer> video) {
   video->Stop();
 }
 
-// Ends the one on show and goes on with the first that has to be seen.
+// Ends the one on show, unless it has to be seen, and goes on with the first that has to.
 void GameController::SkipAnimation() {
   if (!animations.routine.IsRunning()) return;
   for (const Ref<SceneObject>& animation : animations.playing) {
+    if (!animation) continue;
     auto* control = animation->GetOrAdd<InGameAnimationControl>();
+    const bool isOnShow = control->isPlayed && animation->IsActive();
+    if (isOnShow && !control->canIgnore) return;
     if (!control->isPlayed && !control->canIgnore) break;
     control->isPlayed = true;
     animation->SetActive(false);

@@ -68,7 +68,30 @@ Routine<Ref<MapData>> LoadStageOf(std::string songId) {
   co_return stage;
 }
 
+SceneObject* ObjectOf(AnyRef target) {
+  if (auto* component = dynamic_cast<Component*>(target.Object())) return component->Object();
+  return dynamic_cast<SceneObject*>(target.Object());
+}
+
+// The events of a chart go with it. What they do to the stage that they were made for is left out.
+void TakeEvents(MapData& to, const MapData& from) {
+  for (auto* others : to.Object()->GetAllInChildren<DataEventHandler>(true)) DestroyNow(others);
+  auto* events = from.Object()->GetInChildren<DataEventHandler>(true);
+  if (!events) return;
+  const bool standsAlone = events->Object() != from.Object();
+  SceneObject* place =
+      standsAlone ? Instantiate(events->Object(), to.Object()) : SceneObject::Make("Events", to.Object());
+  auto* taken = place->GetOrAdd<DataEventHandler>();
+  if (!standsAlone) CopyMatchingFields(FieldsOf(*events), FieldsOf(*taken));
+  for (NoteEventItem& event : taken->listNoteEvents)
+    std::erase_if(event.onTrigger.Authored(), [place](const AuthoredCall& call) {
+      const SceneObject* target = ObjectOf(call.target);
+      return !target || !target->IsBelow(place);
+    });
+}
+
 void TakeMusic(MapData& to, const MapData& from) {
+  TakeEvents(to, from);
   to.musicInst = from.musicInst;
   to.musicVoice = from.musicVoice;
   to.noteDatas = from.noteDatas;

@@ -39,24 +39,32 @@ Routine<Ref<SceneObject>> LoadSkin(SelectedSkin& keeper) {
   co_return co_await keeper.LoadInUse();
 }
 
-// The same, as the component on its top.
-template <class T>
-Routine<Ref<T>> LoadSkinAs(SelectedSkin& keeper) {
-  const Ref<SceneObject> skin = co_await LoadSkin(keeper);
-  co_return Ref<T>(skin ? skin->Get<T>() : nullptr);
-}
-
-// Is it one? Stages and skins from elsewhere may name anything.
+// Can it be used as one? Stages and skins from elsewhere may name anything, and lack parts.
 template <class T>
 bool IsA(const Ref<SceneObject>& piece, const char* what) {
-  if (!piece || piece->Get<T>()) return bool(piece);
-  Log::Error(piece->name + " can't be used: it is no " + what);
-  return false;
+  if (!piece) return false;
+  const T* part = piece->Get<T>();
+  bool isWhole = part;
+  if constexpr (requires { part->IsWhole(); }) isWhole = part && part->IsWhole();
+  if (!isWhole) Log::Error(piece->name + " can't be used: it is no whole " + what);
+  return isWhole;
 }
+
+// The same, as the component on its top.
+template <class T>
+Routine<Ref<T>> LoadSkinAs(SelectedSkin& keeper, const char* what) {
+  const Ref<SceneObject> skin = co_await LoadSkin(keeper);
+  co_return Ref<T>(IsA<T>(skin, what) ? skin->Get<T>() : nullptr);
+}
+
 bool IsNote(const Ref<SceneObject>& piece, bool isLong) {
   if (!piece || BoxBase::IsNote(*piece, isLong)) return bool(piece);
   Log::Error(piece->name + " can't be used: it is no whole note");
   return false;
+}
+// One without a controller moves its pictures by itself.
+bool IsRow(const Ref<SceneObject>& piece) {
+  return piece && (!piece->Get<TapAreaController>() || IsA<TapAreaController>(piece, "row of arrows"));
 }
 
 }  // namespace
@@ -64,9 +72,10 @@ bool IsNote(const Ref<SceneObject>& piece, bool isLong) {
 // ---- Notes and rows of arrows ------------------------------------------------------------------------
 
 Routine<> GameController::LoadSelectedResourcesRoutine() {
-  Ref<NoteThemeData> theme = co_await LoadSkinAs<NoteThemeData>(*SelectedNoteResource::Instance());
+  Ref<NoteThemeData> theme =
+      co_await LoadSkinAs<NoteThemeData>(*SelectedNoteResource::Instance(), "set of notes");
   const bool isWhole =
-      theme && theme->tapArea && IsNote(theme->shortNote, false) && IsNote(theme->longNote, true);
+      theme && IsRow(theme->tapArea) && IsNote(theme->shortNote, false) && IsNote(theme->longNote, true);
   if (!isWhole) theme = nullptr;
   if (!theme && SkinKind::Note.HasCustom())
     Log::Error(
@@ -89,8 +98,8 @@ Routine<> GameController::LoadSelectedResourcesRoutine() {
 
 void GameController::UseNotesOfStage() {
   MapData& map = *mapData;
-  if (!map.tapArea) map.tapArea = gDefaultTapArea;
-  if (!map.perfectArea) map.perfectArea = map.tapArea;
+  if (!IsRow(map.tapArea)) map.tapArea = gDefaultTapArea;
+  if (!IsRow(map.perfectArea)) map.perfectArea = map.tapArea;
   if (IsNote(map.shortNote, false)) boxSquarePrefab = map.shortNote;
   if (IsNote(map.longNote, true)) boxSquareLongPrefab = map.longNote;
 
@@ -180,14 +189,19 @@ Routine<> GameController::LoadCustomTouchEffectRoutine() {
 
 Routine<> GameController::LoadCustomComboTextRoutine(Ref<MapData> map) {
   const Ref<TextScoreBonusEffect> text =
-      co_await LoadSkinAs<TextScoreBonusEffect>(*SelectedComboTextResource::Instance());
-  if (text) map->textScoreBonusEffect = text;
+      co_await LoadSkinAs<TextScoreBonusEffect>(*SelectedComboTextResource::Instance(), "judgement");
+  if (text) {
+    map->textScoreBonusEffect = text;
+  } else if (!IsA<TextScoreBonusEffect>(map->textScoreBonusEffect->Object(), "judgement")) {
+    map->textScoreBonusEffect = defaultTextScoreBonusEffect;
+  }
 }
 
 Routine<> GameController::LoadComboTextEachTurnRoutine() {
   Ref<ComboTextEffect> text =
-      co_await LoadSkinAs<ComboTextEffect>(*SelectedComboTextEachTurnResource::Instance());
-  if (!text) text = mapData->comboTextEachTurnEffect;
+      co_await LoadSkinAs<ComboTextEffect>(*SelectedComboTextEachTurnResource::Instance(), "combo");
+  if (const Ref<ComboTextEffect> ofStage = mapData->comboTextEachTurnEffect; !text && ofStage)
+    if (IsA<ComboTextEffect>(ofStage->Object(), "combo")) text = ofStage;
   if (!text) text = Resources::Load<ComboTextEffect>("Prefabs/ComboTextEffectEachTurn");
   if (!text) co_return;
   mapData->comboTextEachTurnEffect = text;
@@ -200,7 +214,7 @@ Routine<> GameController::LoadComboTextEachTurnRoutine() {
 Routine<> GameController::LoadCountDownRoutine(Ref<MapData> map) {
   if (isCountDownLoaded) co_return;
   const Ref<IntroData> countIn =
-      co_await LoadSkinAs<IntroData>(*SelectedCountDownStartGameResource::Instance());
+      co_await LoadSkinAs<IntroData>(*SelectedCountDownStartGameResource::Instance(), "count-in");
   if (!countIn) co_return;
   map->introAsset = countIn;
   isCountDownLoaded = true;

@@ -39,7 +39,8 @@ void GameController::BindLaneKeys() {
   for (int lane = 0; lane < int(std::size(keys)); ++lane)
     for (const char* key : keys[lane])
       Input::BindKeyToTouch(this, key, [this, lane]() -> std::optional<Vec2> {
-        if (!IsTakingTouches()) return std::nullopt;
+        // In a count-down they are down already when the song goes on, as fingers are.
+        if (!IsTakingTouches() && !countDownRoutine.IsRunning()) return std::nullopt;
         return mainCamera->WorldToScreen(GetLaneTouchPoint(lane));
       });
 }

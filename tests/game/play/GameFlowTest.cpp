@@ -3,6 +3,8 @@
 #include <functional>
 #include <set>
 
+#include "engine/animation/AnimationGraph.h"
+#include "engine/animation/Animator.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
@@ -19,6 +21,8 @@
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
 #include "game/singers/PianoSoundController.h"
+#include "game/stage/actions/DataEventHandler.h"
+#include "game/stage/actions/InGameAnimationControl.h"
 #include "tests/game/play/PlayTest.h"
 
 namespace {
@@ -262,13 +266,14 @@ TEST_F(GameFlowTest, HoweverTheWindowIsPulledAllLanesStayInSight) {
 }
 
 TEST_F(GameFlowTest, WhoeverTurnsAwayFindsTheSongPaused) {
-  StartSong();
-  PlayTo(1);
-  for (const char* when : {"while it plays", "while it counts in again"}) {
+  Scenes::Load("Game");
+  for (const char* when : {"before it begins", "while it plays", "while it counts in again"}) {
     SCOPED_TRACE(when);
     Window::SetFocus(false);
-    Window::SetFocus(true);
+    Step();
+    game = GameController::THIS.Get();
     Step(300);
+    Window::SetFocus(true);
     EXPECT_EQ(game->gameState, GameState::PAUSE);
     Tap("Continue");
   }
@@ -293,6 +298,28 @@ TEST_F(GameFlowTest, TheEndOnTheStageCanBeSkipped) {
   EXPECT_FALSE(game->animations.isDone);
   Tap("Skip");
   EXPECT_TRUE(game->animations.isDone);
+  Until([] { return Scenes::ActiveName() == "GameResult"; }, 2);
+}
+
+TEST_F(GameFlowTest, WhatHasToBeSeenIsNotSkipped) {
+  StartSong();
+  PlayTo(1);
+  for (const bool canIgnore : {false, true, true}) {
+    auto* scene = SceneObject::Make("Scene", game->mapData->Object());
+    scene->Add<Animator>()->controller = Resources::Load<AnimationGraph>("Stages/Motion/EndPose");
+    scene->Add<InGameAnimationControl>()->canIgnore = canIgnore;
+    scene->SetActive(false);
+    game->mapData->listEndAnimation.push_back(scene);
+  }
+  game->mapData->listEndAnimation.erase(game->mapData->listEndAnimation.begin());
+  const auto scenes = game->mapData->listEndAnimation;
+  game->EndSong();
+  Until([&] { return scenes[0]->IsActive(); });
+  game->SkipAnimation();
+  EXPECT_TRUE(scenes[0]->IsActive());
+  scenes[0]->SetActive(false);
+  Until([&] { return scenes[1]->IsActive(); });
+  game->SkipAnimation();
   Until([] { return Scenes::ActiveName() == "GameResult"; }, 2);
 }
 
@@ -339,6 +366,15 @@ TEST_F(GameFlowTest, ADefeatIsForgivenUntilThereWereTooMany) {
   EXPECT_EQ(level->currentScore, 100);
 }
 
+TEST_F(GameFlowTest, AStagesOwnGameOverHasAWayOn) {
+  StartSong();
+  PlayTo(1);
+  game->mapData->animCustomGameOver = SceneObject::Make("Ghost", game->mapData->Object())->Add<Animator>();
+  game->healthBar->Decrease(999);
+  Tap("Next");
+  Until([] { return UiFinder::Control("Free"); });
+}
+
 // A count-down that was under way when the player died, or left, starts nothing.
 TEST_F(GameFlowTest, NothingPlaysAfterTheEnd) {
   StartSong();
@@ -377,6 +413,15 @@ TEST_F(GameFlowTest, AnotherStageAndAnotherMusicCountForOneSong) {
   EXPECT_EQ(game->musicController->currentSong->id, "nightsignal");
   EXPECT_TRUE(game->isCustomSong);
 
+  // The stage alone: what happens on it goes by the chart that is played.
+  Preferences::SetText("MAP-InUseCharacter", "nightsignal");
+  StartSong();
+  PlayTo(1);
+  const auto* events = Resources::Load<SceneObject>("Level/tutorial-events")->Get<DataEventHandler>();
+  EXPECT_EQ(DataEventHandler::ins->listNoteEvents.size(), events->listNoteEvents.size());
+  EXPECT_EQ(DataEventHandler::ins->listNoteEvents[0].noteTag, events->listNoteEvents[0].noteTag);
+  EXPECT_EQ(game->mapData->Object()->GetAllInChildren<DataEventHandler>().size(), 1u);
+
   // Gone from the catalogue meanwhile.
   Preferences::SetText("MAP-InUseCharacter", "gone");
   Preferences::SetText("SONG-InUseCharacter", "gone");
@@ -411,13 +456,16 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
       {"Charts/events.json", R"({ "song": { "events": [[500, [["Lamp", "off", ""]]]] } })"},
       {"Maps/tide.json", R"({ "name": "Tide",
         "MapData": { "noteDatas": ["Charts/tide"], "musicInst": "Songs/tutorial_Inst", "shortNote": "Lamp",
-                     "longNote": "Lamp", "healthBarCustom": "Lamp", "timeBarCustom": "Lamp",
+                     "longNote": "Lamp", "healthBarCustom": "Lamp", "timeBarCustom": "Bare", "tapArea": "Bare",
+                     "textScoreBonusEffect": "Bare", "comboTextEachTurnEffect": "Bare",
                      "listStartAnimation": [null, "Nobody"], "listTick": [null], "opPlayers": [null] },
         "DataEventHandler": { "eventJsonV2": "Charts/events", "listNoteEvents": [{
           "eventType": "DATA_MUSIC_TRIGGER", "noteID": -2, "noteTag": "Lamp-off-", "mustHitSection": true,
           "onTrigger": [["Lamp", "SetActive", false]] }] },
         "children": [
           { "name": "Lamp" }, { "name": "Bell" },
+          { "name": "Bare", "MusicTimeBar": {}, "ComboTextEffect": {}, "TextScoreBonusEffect": {},
+            "TapAreaController": { "sNotesLayer1": ["Nobody"] } },
           { "name": "Later", "TimeMusicTrigger": { "timeTrigger": 1, "listTrigger": [null, "."] },
             "LogicTrigger": { "OnTrigger": [["Bell", "SetActive", false]] } }] })"}};
   Http::Answer("https://a.test/tide", {.status = 200, .body = PackBundle("pack", {"Maps/tide.json"}, files)});

@@ -162,6 +162,24 @@ TEST_F(TouchTest, NothingIsHeldAfterAPauseWithoutFingers) {
   EXPECT_GT(game->run.score, 0);
 }
 
+TEST_F(TouchTest, AKeyPressedInTheCountDownHoldsOn) {
+  game->animations.isDone = game->isLoadDone = game->isGameStarted = true;
+  Play({{0, 1, 4}});
+  StepTo(1);
+  Input::FeedKey("d", true);
+  StepTo(2);
+  game->PauseGame();
+  Input::FeedKey("d", false);
+  Step();
+  game->ResumeGame();
+  Step(30);
+  Input::FeedKey("d", true);
+  while (!game->isPlaying()) Step();
+  StepTo(4);
+  EXPECT_EQ(game->touches.touchedBoxes.size(), 1u);
+  EXPECT_EQ(game->run.score, 0) << "it is still held";
+}
+
 TEST_F(TouchTest, AFingerMaySlideFromLaneToLane) {
   Play({{1, 1}, {2, 1.2f}});
   StepTo(1);
