@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <filesystem>
 
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
@@ -31,6 +32,18 @@ void StepClocks(float seconds) {
 }
 
 }  // namespace
+
+std::string Engine::FindAssets(const std::string& program) {
+  namespace fs = std::filesystem;
+  std::error_code error;
+  const fs::path folder = fs::read_symlink("/proc/self/exe", error).parent_path();
+  for (const std::string& place :
+       {std::string("assets"), std::string("../assets"), "../share/" + program + "/assets"}) {
+    const fs::path assets = (folder / place).lexically_normal();
+    if (fs::is_directory(assets / "Scenes", error)) return assets.string();
+  }
+  return {};
+}
 
 void Engine::Start(const Options& options) {
   settings = options;

@@ -136,7 +136,7 @@ SceneObject* ContentLibrary::LoadTemplate(const std::string& path) {
     Log::Error(source_.Name() + path + ".json builds on itself");
     return nullptr;
   }
-  SceneObject* made = MakeTemplate(*this, text, source_.Name() + path + ".json");
+  SceneObject* made = MakeTemplate(*this, text, source_.Name() + path + ".json", &sizes_[path]);
   loading_.erase(path);
   templates_[path] = made;
   return made;
@@ -161,6 +161,12 @@ bool ContentLibrary::Has(const std::string& path) const {
   for (const FileKind& kind : FileKinds())
     if (!FindExtension(source_, path, kind).empty()) return true;
   return fallback_ && fallback_->Has(path);
+}
+
+size_t ContentLibrary::SizeOf(const std::string& path) const {
+  const auto own = sizes_.find(path);
+  if (own != sizes_.end()) return own->second;
+  return fallback_ ? fallback_->SizeOf(path) : 0;
 }
 
 void ContentLibrary::Unload(Referable* what) {

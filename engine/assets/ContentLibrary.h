@@ -50,6 +50,8 @@ class ContentLibrary {
   // Whatever the path names: a template, a data asset, a picture, a sound …
   Referable* LoadAny(const std::string& path);
   bool Has(const std::string& path) const;
+  // Of a loaded template, in bytes, roughly.
+  size_t SizeOf(const std::string& path) const;
 
   // Every Ref to it reads as none from now on.
   void Unload(Referable* asset);
@@ -76,6 +78,7 @@ class ContentLibrary {
   std::map<std::pair<std::string, const ClassInfo*>, Ref<Asset>> files_;
   std::map<std::string, Ref<Asset>> data_;
   std::map<std::string, Ref<SceneObject>> templates_;
+  std::map<std::string, size_t> sizes_;      // of these
   std::map<std::string, std::string> read_;  // files that were read ahead
   std::set<std::string> loading_;            // templates that are being read: one can't build on itself
 };

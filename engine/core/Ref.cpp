@@ -74,6 +74,8 @@ Referable::Referable() {
 
 Referable::~Referable() { Forget(); }
 
+uint32_t Referable::CountAll() { return detail::slotsUsed - uint32_t(detail::FreeSlots().size()); }
+
 void Referable::Forget() {
   if (!IsAlive()) return;
   const detail::Lock lock;

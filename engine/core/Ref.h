@@ -45,6 +45,7 @@ class Referable {
   AnyRef Self() const { return self_; }
   // False once destroyed: the memory stays until the frame's end, but no Ref sees it any more.
   bool IsAlive() const { return self_.Object() == this; }
+  static uint32_t CountAll();
 
  protected:
   // From here on every Ref to this reads as none.

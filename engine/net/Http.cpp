@@ -5,13 +5,16 @@
 #include <strings.h>
 
 #include <algorithm>
+#include <cerrno>
+#include <chrono>
 #include <cstdio>
+#include <cstring>
 #include <filesystem>
 #include <list>
+#include <map>
 
 #include "engine/app/Engine.h"
 #include "engine/core/Background.h"
-#include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/core/Trim.h"
 #include "engine/net/Url.h"
@@ -19,9 +22,7 @@
 
 namespace {
 
-constexpr size_t kLargestBody = 512 << 20;  // in memory; what is larger is meant for a file
-constexpr const char* kNotSaved = "can't write the file";
-
+using Clock = std::chrono::steady_clock;  // the game's own may stand still, or run ahead
 using Then = std::function<void(const HttpReply&)>;
 
 void Finish(HttpCall& call, const Then& then) {
@@ -30,6 +31,14 @@ void Finish(HttpCall& call, const Then& then) {
   if (reply.IsGood()) call.progress = 1;
   call.done = true;
   if (then) then(reply);
+}
+
+// Puts a file that has come into its place. Gives what went wrong, or nothing.
+std::string Keep(const HttpRequest& request, const std::string& file) {
+  std::string problem = request.check ? request.check(file) : "";
+  if (problem.empty() && !Files::Replace(file, request.saveTo)) problem = "can't write " + request.saveTo;
+  if (!problem.empty()) std::remove(file.c_str());
+  return problem;
 }
 
 bool IsSame(const std::string& name, const std::string& other) {
@@ -66,8 +75,7 @@ class Transfer {
         call_(std::move(call)),
         then_(std::move(then)),
         easy_(curl_easy_init()) {
-    static int count = 0;
-    if (!request_.saveTo.empty()) partFile_ = request_.saveTo + ".part" + std::to_string(++count);
+    if (!request_.saveTo.empty()) partFile_ = Files::Unfinished();
     SetOptions();
     SetBody();
     SetHeaders();
@@ -81,20 +89,30 @@ class Transfer {
 
   CURL* Easy() const { return easy_.get(); }
 
-  void ShowProgress() {
-    curl_off_t total = 0, now = 0;
+  // Nobody would see the reply.
+  bool IsForgotten() const { return call_.use_count() == 1 && !then_ && request_.method == "GET"; }
+
+  // False once nothing has moved for too long.
+  bool Watch() {
+    curl_off_t total = 0, now = 0, sent = 0;
     curl_easy_getinfo(Easy(), CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &total);
     curl_easy_getinfo(Easy(), CURLINFO_SIZE_DOWNLOAD_T, &now);
+    curl_easy_getinfo(Easy(), CURLINFO_SIZE_UPLOAD_T, &sent);
     if (total > 0) call_->progress = std::min(1.f, float(now) / float(total));
+    if (std::exchange(moved_, now + sent) != now + sent) lastMove_ = Clock::now();
+    return Clock::now() - lastMove_ < std::chrono::duration<float>(request_.patience);
   }
 
   void End(CURLcode result) {
     HttpReply& reply = call_->reply;
     if (result != CURLE_OK) {
-      reply.error = problem_[0] ? problem_ : curl_easy_strerror(result);
-      // Without the query, which may hold secrets.
-      Log::Warning(request_.method + " " + request_.url.substr(0, request_.url.find('?')) + ": " +
-                   reply.error);
+      if (!ownProblem_.empty()) {
+        reply.error = ownProblem_;
+      } else if (result == CURLE_OPERATION_TIMEDOUT) {
+        reply.error = "the server doesn't answer";
+      } else {
+        reply.error = problem_[0] ? problem_ : curl_easy_strerror(result);
+      }
       return Finish(*call_, then_);
     }
     long status = 0;
@@ -118,7 +136,6 @@ class Transfer {
     Set(CURLOPT_FOLLOWLOCATION, 1L);
     Set(CURLOPT_MAXREDIRS, 10L);
     Set(CURLOPT_NOSIGNAL, 1L);
-    Set(CURLOPT_TCP_KEEPALIVE, 1L);  // notices a lost connection, however long a reply may take
     Set(CURLOPT_BUFFERSIZE, 256L << 10);
     Set(CURLOPT_USERAGENT, "Tunefray");
     Set(CURLOPT_WRITEDATA, this);
@@ -175,15 +192,21 @@ class Transfer {
     file_.reset(std::fopen(partFile_.c_str(), "wb"));
   }
 
+  bool Stop(std::string problem) {
+    ownProblem_ = std::move(problem);
+    return false;
+  }
+
   bool Take(std::string_view bytes) {
-    std::string& body = call_->reply.body;
+    taken_ += bytes.size();
+    if (taken_ > request_.largest) return Stop("it is larger than " + std::to_string(request_.largest) + " bytes");
     if (partFile_.empty()) {
-      if (body.size() + bytes.size() > kLargestBody) return false;
-      body += bytes;
+      call_->reply.body += bytes;
       return true;
     }
     if (!file_) OpenFile();
-    return file_ && std::fwrite(bytes.data(), 1, bytes.size(), file_.get()) == bytes.size();
+    const bool isWritten = file_ && std::fwrite(bytes.data(), 1, bytes.size(), file_.get()) == bytes.size();
+    return isWritten || Stop("can't write " + partFile_ + ": " + std::strerror(errno));
   }
 
   void TakeHeader(std::string_view line) {
@@ -198,13 +221,16 @@ class Transfer {
   void SaveFile() {
     if (!file_) OpenFile();  // nothing came
     const bool isWhole = file_ && std::fclose(file_.release()) == 0;
-    auto good = std::make_shared<bool>();
-    auto save = [=, from = std::exchange(partFile_, {}), to = request_.saveTo] {
-      *good = isWhole && Files::Replace(from, to);
-      if (!*good) std::remove(from.c_str());
+    if (!isWhole) {
+      call_->reply.error = "can't write " + partFile_ + ": " + std::strerror(errno);
+      return Finish(*call_, then_);
+    }
+    auto problem = std::make_shared<std::string>();
+    const auto save = [problem, request = request_, file = std::exchange(partFile_, {})] {
+      *problem = Keep(request, file);
     };
-    Background::Run(save, [good, call = call_, then = then_] {
-      if (!*good) call->reply.error = kNotSaved;
+    Background::Run(save, [problem, call = call_, then = then_] {
+      call->reply.error = *problem;
       Finish(*call, then);
     });
   }
@@ -212,7 +238,11 @@ class Transfer {
   HttpRequest request_;
   std::shared_ptr<HttpCall> call_;
   Then then_;
-  std::string partFile_;  // what has come so far of a file
+  std::string partFile_;    // what has come so far of a file
+  int64_t taken_ = 0;       // bytes that have come
+  curl_off_t moved_ = -1;   // bytes in both directions
+  Clock::time_point lastMove_;
+  std::string ownProblem_;  // why this side ended it
   char problem_[CURL_ERROR_SIZE] = "";
   std::unique_ptr<CURL, FreeCurl> easy_;
   std::unique_ptr<curl_slist, FreeCurl> headers_;
@@ -222,11 +252,21 @@ class Transfer {
 
 std::list<std::unique_ptr<Transfer>> transfers;
 
+// Takes out those that nothing comes for. Their ends may send others.
+void EndSilentTransfers() {
+  std::list<std::unique_ptr<Transfer>> silent;
+  for (auto next = transfers.begin(); next != transfers.end();) {
+    const auto transfer = next++;
+    if (!(*transfer)->Watch()) silent.splice(silent.end(), transfers, transfer);
+  }
+  for (const auto& transfer : silent) transfer->End(CURLE_OPERATION_TIMEDOUT);
+}
+
 void StepTransfers() {
+  std::erase_if(transfers, [](const auto& transfer) { return transfer->IsForgotten(); });
   if (transfers.empty()) return;
   int running, left;
   curl_multi_perform(Multi(), &running);
-  for (const auto& transfer : transfers) transfer->ShowProgress();
   while (const CURLMsg* message = curl_multi_info_read(Multi(), &left)) {
     const CURLcode result = message->data.result;
     const auto ended = std::find_if(transfers.begin(), transfers.end(), [message](const auto& transfer) {
@@ -236,6 +276,7 @@ void StepTransfers() {
     transfers.erase(ended);
     transfer->End(result);  // may send others
   }
+  EndSilentTransfers();
 }
 
 // ---- Without a network -------------------------------------------------------------------------------
@@ -249,6 +290,7 @@ struct State {
   bool useNetwork = false;
   std::vector<Script> scripts;
   std::vector<HttpRequest> sent;
+  std::map<std::pair<std::string, std::string>, std::weak_ptr<HttpCall>> downloads;  // by address and file
 } state;
 
 HttpReply AnswerFromScript(const HttpRequest& request) {
@@ -266,12 +308,13 @@ HttpReply ReadLocal(const std::optional<std::string>& path) {
 
 void ReplyInBackground(const HttpRequest& request, std::function<HttpReply()> answer,
                        std::shared_ptr<HttpCall> call, Then then) {
+  const std::string file = request.saveTo.empty() ? "" : Files::Unfinished();
   Background::Run(
-      [call, saveTo = request.saveTo, answer = std::move(answer)] {
+      [call, request, file, answer = std::move(answer)] {
         HttpReply& reply = call->reply;
         reply = answer();
-        if (saveTo.empty() || !reply.IsGood() || reply.IsHttpError()) return;
-        if (!Files::Write(saveTo, reply.body)) reply.error = kNotSaved;
+        if (file.empty() || !reply.IsGood() || reply.IsHttpError()) return;
+        reply.error = Files::Write(file, reply.body) ? Keep(request, file) : "can't write " + file;
         reply.body.clear();
       },
       [call, then = std::move(then)] { Finish(*call, then); });
@@ -311,6 +354,14 @@ std::shared_ptr<HttpCall> Http::Send(HttpRequest request, Then then) {
   } else {
     transfers.push_back(std::make_unique<Transfer>(std::move(request), call, std::move(then)));
   }
+  return call;
+}
+
+std::shared_ptr<HttpCall> Http::Download(HttpRequest request) {
+  std::weak_ptr<HttpCall>& known = state.downloads[{request.url, request.saveTo}];
+  request.largest = kLargestFile;
+  auto call = known.lock();
+  if (!call || call->done) known = call = Send(std::move(request));
   return call;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// Web requests. They run beside the game, any number at a time, without a time-out or second try of their
-// own.
+// Web requests. They run beside the game, any number at a time, for as long as something comes, and without a
+// second try of their own. A GET without a `then` ends as soon as nobody holds its call any more.
 //
 //   auto call = Http::Send({.url = "https://example.org/songs.json"});
 //   co_await Done(call);
@@ -29,6 +29,10 @@ struct HttpRequest {
   std::string body;                                          // with any method
   std::vector<HttpFormPart> form;                            // in place of a body
   std::string saveTo;  // a file for what comes, in place of the reply's body; only written if all is good
+  // What is wrong with such a file, or nothing. Asked on another thread, before the old file makes room.
+  std::function<std::string(const std::string& file)> check;
+  int64_t largest = 64 << 20;  // bytes of the reply
+  float patience = 30;         // seconds without a byte after which it fails
 };
 
 struct HttpReply {
@@ -47,6 +51,7 @@ struct HttpCall {
   bool done = false;
   float progress = 0;  // of what comes, 0 to 1; stays 0 while its size is unknown
   HttpReply reply;
+  bool isNews = true;  // until the first of those who share it has taken it in
 };
 // co_await Done(call);
 Wait Done(std::shared_ptr<HttpCall> call);
@@ -55,6 +60,9 @@ namespace Http {
 
 // `then` runs in the game, at the start of a frame.
 std::shared_ptr<HttpCall> Send(HttpRequest request, std::function<void(const HttpReply&)> then = {});
+// A GET into a file, of up to kLargestFile bytes; who asks for the same one meanwhile gets the same call.
+constexpr int64_t kLargestFile = 512 << 20;
+std::shared_ptr<HttpCall> Download(HttpRequest request);
 
 // ---- For tests ----
 // Addresses that match the pattern, where * is any text, get this reply. The newest that fits counts.

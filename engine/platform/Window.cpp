@@ -12,8 +12,10 @@
 #include "engine/app/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/graphics/Bitmap.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
+#include "engine/storage/Files.h"
 
 namespace {
 
@@ -81,6 +83,21 @@ bool MakeContext(int width, int height, uint32_t flags) {
   return false;
 }
 
+void ShowIcon() {
+  constexpr int kSide = 128;
+  std::string problem;
+  const auto svg = Files::Read(Engine::Settings().assets + "/" + Engine::Settings().icon);
+  auto icon = svg ? DrawSvg(*svg, kSide, kSide, problem) : std::nullopt;
+  if (!icon) return;
+  for (int row = 0; row < kSide / 2; ++row)  // the top one first
+    std::swap_ranges(&icon->rgba[row * kSide * 4], &icon->rgba[(row + 1) * kSide * 4],
+                     &icon->rgba[(kSide - 1 - row) * kSide * 4]);
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon->rgba.data(), kSide, kSide, 32, kSide * 4,
+                                                            SDL_PIXELFORMAT_RGBA32);
+  SDL_SetWindowIcon(window, surface);
+  SDL_FreeSurface(surface);
+}
+
 void OpenWindow(int width, int height) {
   if (!window) {
     // Fingers and the mouse are told apart here, so neither is to pose as the other.
@@ -93,6 +110,7 @@ void OpenWindow(int width, int height) {
     FitToDisplay(width, height);
     if (!MakeContext(width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI)) return Engine::Quit(1);
     SDL_SetWindowMinimumSize(window, 180, 180);
+    if (!Engine::Settings().icon.empty()) ShowIcon();
   }
   MeasureWindow();
 }

@@ -14,6 +14,11 @@ namespace {
 
 constexpr std::string_view kAssets = "assets:";
 
+// Bytes of memory, roughly.
+constexpr size_t kPiece = 300;  // an object or a component
+constexpr size_t kLargest = 16 << 20;
+constexpr uint32_t kMostObjects = 1'000'000;  // everywhere together
+
 Referable* AsClass(SceneObject* object, const ClassInfo* type) {
   if (!object || !type || type == &ClassOf<SceneObject>()) return object;
   for (Component* component : object->Components())
@@ -31,6 +36,14 @@ class Builder {
   void Build(const Json& top) {
     if (!top.IsObject()) return Report("", "no JSON object");
     tops_.push_back(Make(top, nullptr));
+  }
+  // With all that it builds on. A small file can ask for any size, by templates that hold the next one twice.
+  size_t Size() const { return size_; }
+  bool IsTooLarge() const { return isTooLarge_; }
+  bool HasRoomFor(size_t more) {
+    isTooLarge_ = isTooLarge_ || size_ + more > kLargest || Referable::CountAll() > kMostObjects;
+    if (!isTooLarge_) size_ += more;
+    return !isTooLarge_;
   }
   // The objects, with all their fields.
   std::vector<SceneObject*> Finish() {
@@ -54,7 +67,7 @@ class Builder {
     SceneObject* object = nullptr;
     if (!from.empty()) {
       const SceneObject* base = library_.LoadTemplate(from);
-      if (base) object = World::Get().Copy(*base, isTemplate_);
+      if (base && HasRoomFor(library_.SizeOf(from))) object = World::Get().Copy(*base, isTemplate_);
       if (!base) Report(json["name"].AsText(), "no template \"" + from + "\"");
     }
     if (!object) object = World::MakeBare("", isTemplate_);
@@ -94,6 +107,7 @@ class Builder {
     if (name == "scale") return object.SetLocalScale(value.IsList() ? vector(1) : Vec3(1, 1, 1) * value.AsFloat()), true;
     if (name != "children") return false;
     for (const Json& child : value.Items()) {
+      if (!HasRoomFor(kPiece)) break;
       SceneObject* known = child.Has("from") ? nullptr : FromTemplate(object, child["name"].AsText());
       known ? Change(*known, child) : void(Make(child, &object));
     }
@@ -119,7 +133,7 @@ class Builder {
       return;
     }
     const size_t count = value.IsList() ? value.Size() : 1;
-    for (size_t i = 0; i < count; ++i) {
+    for (size_t i = 0; i < count && HasRoomFor(kPiece); ++i) {
       Component* component = i < known.size() ? known[i] : World::AddBare(object, *type);
       fields_.push_back({component, value.IsList() ? &value[i] : &value});
     }
@@ -183,6 +197,8 @@ class Builder {
   std::vector<SceneObject*> tops_;
   std::vector<Pending> fields_;
   std::set<const SceneObject*> madeHere_;
+  size_t size_ = 0;
+  bool isTooLarge_ = false;
 };
 
 const std::string kSceneFolder = "Scenes/";
@@ -205,7 +221,8 @@ std::vector<SceneObject*> MakeScene(const std::string& name) {
   return builder.Finish();
 }
 
-SceneObject* MakeTemplate(ContentLibrary& library, const std::string& text, const std::string& file) {
+SceneObject* MakeTemplate(ContentLibrary& library, const std::string& text, const std::string& file,
+                          size_t* size) {
   std::string problem;
   const Json json = Json::Parse(text, &problem);
   if (!json.IsObject()) {
@@ -213,8 +230,14 @@ SceneObject* MakeTemplate(ContentLibrary& library, const std::string& text, cons
     return nullptr;
   }
   Builder builder(library, file, true);
+  builder.HasRoomFor(text.size());
   builder.Build(json);
-  return builder.Finish().front();
+  SceneObject* made = builder.Finish().front();
+  if (size) *size = builder.Size();
+  if (!builder.IsTooLarge()) return made;
+  Log::Error(file + ": too many objects");
+  DestroyNow(made);
+  return nullptr;
 }
 
 void ReadAssetFields(ContentLibrary& library, const Json& json, Asset& asset, const std::string& file) {

@@ -31,6 +31,7 @@ class Json;
 
 // The top objects of assets/Scenes/NAME.json, not yet placed.
 std::vector<SceneObject*> MakeScene(const std::string& name);
-// None if the text is no JSON object.
-SceneObject* MakeTemplate(ContentLibrary& library, const std::string& text, const std::string& file);
+// None if the text is no JSON object, or asks for too many. `size` is what it takes, in bytes, roughly.
+SceneObject* MakeTemplate(ContentLibrary& library, const std::string& text, const std::string& file,
+                          size_t* size = nullptr);
 void ReadAssetFields(ContentLibrary& library, const Json& json, Asset& asset, const std::string& file);

@@ -49,6 +49,12 @@ bool Desktop::OpenPage(const std::string& path) {
 
 const std::vector<std::string>& Desktop::Opened() { return opened; }
 
+void Desktop::ShowProblem(const std::string& text) {
+  Log::Error(text);
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Tunefray", text.c_str(), nullptr);
+}
+
 void Desktop::SetClipboard(const std::string& text) {
   clipboard = text;
   if (!Engine::IsHeadless() && SDL_SetClipboardText(text.c_str()) != 0)

@@ -14,6 +14,9 @@ bool OpenPage(const std::string& path);
 // What was opened since the start, headless.
 const std::vector<std::string>& Opened();
 
+// A message of the desktop itself, for when the game can't show one. Returns when the player has closed it.
+void ShowProblem(const std::string& text);
+
 void SetClipboard(const std::string& text);
 std::string Clipboard();
 

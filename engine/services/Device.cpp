@@ -19,7 +19,9 @@ OnReset reset([] { facts.reset(); });
 std::string LoadId() {
   const std::string path = Files::Home() + "/device-id";
   std::string id = Files::Read(path).value_or("");
-  if (id.empty()) Files::Write(path, id = NewUniqueId());
+  if (!id.empty()) return id;
+  id = NewUniqueId();
+  if (Files::IsMissing(path) || Files::Read(path)) Files::Write(path, id);  // one that can't be read stays
   return id;
 }
 

@@ -121,15 +121,9 @@ bool Bundle::Contents::Read(const std::string& path, std::string& bytes) const {
   return true;
 }
 
-std::unique_ptr<Bundle::Contents> Bundle::ReadContents(const std::string& file, const std::string& path,
-                                                       std::atomic<float>& progress) {
+std::unique_ptr<Bundle::Contents> Bundle::ReadContents(const std::string& path, std::atomic<float>& progress,
+                                                       std::string& problem) {
   auto contents = std::make_unique<Contents>();
-  contents->file = file;
-  const auto fail = [&file](const std::string& problem) {
-    Log::Error(file + " is no asset bundle: " + problem);
-    return nullptr;
-  };
-  std::string problem;
   if (Files::IsFolder(path)) {
     problem = ReadFolder(path, contents->files);
   } else if (const auto bytes = path.empty() ? std::nullopt : Files::Read(path)) {
@@ -137,18 +131,40 @@ std::unique_ptr<Bundle::Contents> Bundle::ReadContents(const std::string& file, 
   } else {
     problem = "there is no such file";
   }
-  if (!problem.empty()) return fail(problem);
+  if (!problem.empty()) return nullptr;
 
   const Json manifest = Json::Parse(contents->files[kManifest], &problem);
-  if (!problem.empty()) return fail(std::string(kManifest) + ": " + problem);
+  if (!problem.empty()) {
+    problem = std::string(kManifest) + ": " + problem;
+    return nullptr;
+  }
   contents->name = manifest["name"].AsText();
-  if (contents->name.empty()) return fail("it has no name");
+  if (contents->name.empty()) problem = "it has no name";
   for (const Json& asset : manifest["assets"].Items()) {
-    if (!contents->Has(asset.AsText())) return fail("\"" + asset.AsText() + "\" is missing");
+    if (problem.empty() && !contents->Has(asset.AsText())) problem = "\"" + asset.AsText() + "\" is missing";
     contents->assets.push_back(asset.AsText());
   }
   progress = 1;
+  return problem.empty() ? std::move(contents) : nullptr;
+}
+
+std::unique_ptr<Bundle::Contents> Bundle::OpenContents(const std::string& file, const std::string& path,
+                                                       std::atomic<float>& progress) {
+  std::string problem;
+  auto contents = ReadContents(path, progress, problem);
+  if (contents) {
+    contents->file = file;
+  } else {
+    Log::Error(file + " is no asset bundle: " + problem);
+  }
   return contents;
+}
+
+std::string Bundle::Check(const std::string& path) {
+  std::atomic<float> progress;
+  std::string problem;
+  ReadContents(path, progress, problem);
+  return problem.empty() ? "" : "it is no asset bundle: " + problem;
 }
 
 Bundle::Bundle(std::unique_ptr<Contents> contents)
@@ -164,14 +180,14 @@ Bundle* Bundle::Make(std::unique_ptr<Contents> contents) {
 
 Bundle* Bundle::Open(const std::string& file) {
   std::atomic<float> progress;
-  return Make(ReadContents(file, Files::FromAddress(file).value_or(""), progress));
+  return Make(OpenContents(file, Files::FromAddress(file).value_or(""), progress));
 }
 
 std::shared_ptr<BundleLoad> Bundle::OpenInBackground(const std::string& file) {
   auto load = std::make_shared<BundleLoad>();
   auto contents = std::make_shared<std::unique_ptr<Contents>>();
   const std::string path = Files::FromAddress(file).value_or("");
-  Background::Run([=] { *contents = ReadContents(file, path, load->progress); },
+  Background::Run([=] { *contents = OpenContents(file, path, load->progress); },
                   [load, contents] {
                     load->bundle = Make(std::move(*contents));
                     load->done = true;

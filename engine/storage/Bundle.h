@@ -44,6 +44,8 @@ class Bundle : public Referable {
   // From a file or address (see Files::FromAddress). None, with the reason in the log, for what is no bundle.
   static Bundle* Open(const std::string& file);
   static std::shared_ptr<BundleLoad> OpenInBackground(const std::string& file);
+  // What is wrong with it, or nothing. On any thread.
+  static std::string Check(const std::string& path);
 
  private:
   struct Contents : ContentSource {
@@ -60,7 +62,9 @@ class Bundle : public Referable {
   ~Bundle() override;
 
   static std::string WithoutEnding(const std::string& assetName);
-  static std::unique_ptr<Contents> ReadContents(const std::string& file, const std::string& path,
+  static std::unique_ptr<Contents> ReadContents(const std::string& path, std::atomic<float>& progress,
+                                                std::string& problem);
+  static std::unique_ptr<Contents> OpenContents(const std::string& file, const std::string& path,
                                                 std::atomic<float>& progress);
   static Bundle* Make(std::unique_ptr<Contents> contents);
 

@@ -1,10 +1,12 @@
 #include "engine/storage/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cerrno>
 #include <cstdlib>
 #include <cstring>
@@ -58,6 +60,8 @@ bool WriteAll(int file, std::string_view bytes) {
   return true;
 }
 
+std::string UnfinishedFolder() { return Files::Home() + "/unfinished"; }
+
 void FlushFolder(const std::string& path) {
   const int folder = open(fs::path(path).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   if (folder < 0) return;
@@ -83,6 +87,17 @@ std::string Files::UserFolder(const std::string& program) {
   return std::string(home ? home : ".") + "/.local/share/" + program;
 }
 
+bool Files::Claim() {
+  static int lock = -1;
+  if (lock >= 0) close(lock);
+  if (!MakeFolder(Home())) return true;  // each Write will tell
+  lock = open((Home() + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666);
+  if (lock >= 0 && flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) return false;
+  std::error_code error;
+  fs::remove_all(UnfinishedFolder(), error);
+  return true;
+}
+
 bool Files::Exists(const std::string& path) {
   std::error_code error;
   return fs::is_regular_file(path, error);
@@ -93,7 +108,12 @@ bool Files::IsFolder(const std::string& path) {
   return fs::is_directory(path, error);
 }
 
-std::optional<std::string> Files::Read(const std::string& path) {
+bool Files::IsMissing(const std::string& path) {
+  struct stat facts;
+  return lstat(path.c_str(), &facts) != 0 && (errno == ENOENT || errno == ENOTDIR);
+}
+
+std::optional<std::string> Files::Read(const std::string& path, size_t largest) {
   const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
   if (file < 0) {
     if (errno != ENOENT && errno != ENOTDIR) Failed("read", path);
@@ -101,20 +121,19 @@ std::optional<std::string> Files::Read(const std::string& path) {
   }
   std::string bytes;
   struct stat facts;
-  if (fstat(file, &facts) == 0 && S_ISREG(facts.st_mode)) bytes.reserve(facts.st_size + 1);
+  if (fstat(file, &facts) == 0 && S_ISREG(facts.st_mode))
+    bytes.reserve(std::min<size_t>(facts.st_size, largest) + 1);
   char part[1 << 16];
-  ssize_t size;
-  while ((size = read(file, part, sizeof part)) != 0) {
-    if (size > 0) {
-      bytes.append(part, size);
-    } else if (errno != EINTR) {
-      Failed("read", path);
-      close(file);
-      return {};
-    }
+  int problem = 0;
+  for (ssize_t size; !problem && (size = read(file, part, sizeof part)) != 0;) {
+    if (size > 0) bytes.append(part, size);
+    if (size < 0 && errno != EINTR) problem = errno;
+    if (bytes.size() > largest) problem = EFBIG;
   }
   close(file);
-  return bytes;
+  if (!problem) return bytes;
+  Failed("read", path, problem);
+  return {};
 }
 
 bool Files::Write(const std::string& path, std::string_view bytes, bool flushed) {
@@ -134,7 +153,20 @@ bool Files::Write(const std::string& path, std::string_view bytes, bool flushed)
   return true;
 }
 
+std::string Files::Unfinished() {
+  static std::atomic<int> count = 0;
+  return UnfinishedFolder() + "/" + std::to_string(++count);
+}
+
+bool Files::SetAside(const std::string& path) {
+  constexpr int kMostCopies = 20;
+  std::string aside = path + ".damaged";
+  for (int i = 2; i <= kMostCopies && !IsMissing(aside); ++i) aside = path + ".damaged" + std::to_string(i);
+  return rename(path.c_str(), aside.c_str()) == 0 || Failed("move", path);
+}
+
 bool Files::Replace(const std::string& from, const std::string& to) {
+  if (!MakeFolder(fs::path(to).parent_path().string())) return false;
   const int file = open(from.c_str(), O_RDONLY | O_CLOEXEC);
   if (file < 0) return Failed("read", from);
   const bool isSafe = Flush(file);

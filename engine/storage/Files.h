@@ -18,15 +18,26 @@ std::string Home();
 // Where a program of this name keeps its things for this user.
 std::string UserFolder(const std::string& program);
 
+// Keeps other games off Home() until this one ends, and clears away what an interrupted one left unfinished.
+// False if another game is there already.
+bool Claim();
+
 bool Exists(const std::string& path);  // a file
 bool IsFolder(const std::string& path);
-// None if it can't be read; that it is missing is no error.
-std::optional<std::string> Read(const std::string& path);
+bool IsMissing(const std::string& path);  // what is there and can't be read is not
+constexpr size_t kLargest = 1 << 30;
+// None if it can't be read, or is larger than that; that it is missing is no error.
+std::optional<std::string> Read(const std::string& path, size_t largest = kLargest);
 // With the folders on the way. The old file stays whole until the new one is. Without `flushed` that is much
 // quicker, and holds when the program ends at any moment, but not when the machine does.
 bool Write(const std::string& path, std::string_view bytes, bool flushed = true);
+// A new place for a file that will be finished, or gone, before the game ends.
+std::string Unfinished();
 // Puts a finished file in the place of another.
 bool Replace(const std::string& from, const std::string& to);
+// Takes what the game can't use out of the way of the next Write, and keeps it: as "a.dat.damaged",
+// "a.dat.damaged2" …
+bool SetAside(const std::string& path);
 // True as well when there was no such thing.
 bool Delete(const std::string& path);
 bool DeleteFolder(const std::string& path);  // with all in it; only below Data()

@@ -11,6 +11,7 @@
 namespace {
 
 constexpr int kDeepest = 100;
+constexpr int kMostValues = 2'000'000;  // some 100 MB
 
 // The last of several members with one name counts, in the place of the first.
 void DropDoubles(std::vector<JsonMember>& members) {
@@ -73,6 +74,8 @@ class Builder : public nlohmann::json::json_sax_t {
   };
 
   bool Put(Json value) {
+    if (++count_ > kMostValues) error = "too many values";
+    if (count_ > kMostValues) return false;
     if (open_.empty()) {
       result = std::move(value);
     } else if (open_.back().isObject) {
@@ -93,6 +96,7 @@ class Builder : public nlohmann::json::json_sax_t {
   }
 
   std::vector<Container> open_;
+  int count_ = 0;
 };
 
 // Where the brackets first stand deeper than allowed.

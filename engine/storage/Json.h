@@ -45,7 +45,7 @@ class Json {
   ~Json();
 
   // Text from anywhere. What is no JSON, or nested deeper than 100, gives null and an error that names line
-  // and column. Of two members with one name the last counts.
+  // and column; so does a text of more than two million values. Of two members with one name the last counts.
   static Json Parse(std::string_view text, std::string* error = nullptr);
   std::string Print(const JsonStyle& style = {}) const;
 

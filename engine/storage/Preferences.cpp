@@ -10,6 +10,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Stage.h"
+#include "engine/core/Time.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 
@@ -28,9 +29,13 @@ struct Saved {
 
 struct State : Saved {
   bool isLoaded = false;
-  bool isChanged = false;  // since the last attempt to save
-  bool isUnsaved = false;  // that attempt failed
+  bool isChanged = false;    // since the last attempt to save
+  bool isUnsaved = false;    // that attempt failed
+  double triedAt = 0;        // in Time::real
+  bool isUnreadable = false;  // what was saved before, so nothing may take its place
 } state;
+
+constexpr double kSecondsBetweenTries = 1;
 
 // The newest text that the backup still lacks.
 std::mutex backupMutex;
@@ -74,14 +79,14 @@ std::optional<Saved> Parse(std::string_view text) {
   return saved;
 }
 
-// None if missing or damaged; a damaged file is kept aside.
+// None if missing, unreadable or damaged; a damaged file is kept aside.
 std::optional<Saved> Load(const std::string& path) {
   const auto text = Files::Read(path);
   if (!text) return {};
   auto saved = Parse(*text);
   if (!saved) {
-    Log::Error(path + " is damaged; a copy is kept beside it");
-    Files::Write(path + ".damaged", *text);
+    Log::Error(path + " is damaged, and kept beside");
+    Files::SetAside(path);
   }
   return saved;
 }
@@ -96,7 +101,11 @@ State& Loaded() {
     Log::Warning("preferences were taken from their backup");
     static_cast<Saved&>(state) = *backup;
     state.isChanged = true;
+    state.isUnreadable = !main && !Files::IsMissing(MainFile()) && !Files::SetAside(MainFile());
+  } else {
+    state.isUnreadable = !Files::IsMissing(MainFile()) || !Files::IsMissing(BackupFile());
   }
+  if (state.isUnreadable) Log::Error("the preferences can't be read, so nothing is saved over them");
   return state;
 }
 
@@ -129,7 +138,8 @@ void SaveBackup(std::string text) {
 }
 
 OnStage save(Stage::Save, [] {
-  if (state.isChanged) Preferences::Save();
+  const bool isDue = state.isUnsaved && Time::real - state.triedAt >= kSecondsBetweenTries;
+  if (state.isChanged || isDue) Preferences::Save();
 });
 OnReset reset([] {
   const bool isKept = !Engine::Settings().data.empty();
@@ -174,9 +184,12 @@ void Preferences::DeleteAll() {
   state.isChanged = true;
 }
 
+bool Preferences::AreSafe() { return !state.isUnsaved && !state.isUnreadable; }
+
 void Preferences::Save() {
-  if (!state.isChanged && !state.isUnsaved) return;
+  if (state.isUnreadable || (!state.isChanged && !state.isUnsaved)) return;
   state.isChanged = false;
+  state.triedAt = Time::real;
   ++state.revision;
   std::string text = Print(state);
   state.isUnsaved = !Files::Write(MainFile(), text, false);

@@ -19,7 +19,10 @@ bool Has(std::string_view key);
 void Delete(std::string_view key);
 void DeleteAll();
 
-// At once: splits the changes of this frame in two.
+// At once: splits the changes of this frame in two. What can't be saved is tried again each second.
 void Save();
+// False while the last changes aren't on the disk, for want of room or of the right to write; and in a whole run
+// that couldn't read what was saved before, which then stays as it is.
+bool AreSafe();
 
 }  // namespace Preferences

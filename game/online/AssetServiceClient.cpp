@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/core/DateTime.h"
+#include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/net/Http.h"
 #include "engine/net/Url.h"
@@ -14,6 +15,7 @@
 #include "game/basis/GameConfig.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/text/TextTranslator.h"
+#include "game/online/ApplicationClient.h"
 #include "game/save/CachedAssetStorage.h"
 
 namespace {
@@ -62,31 +64,26 @@ AssetDownloadResult FromFile(const AssetDownload& what, bool fromCache) {
   return result;
 }
 
-// Puts the file in the place of the old one, which stays when there is none or an empty one.
-bool Keep(const AssetDownload& what, const std::string& url, const std::string& newFile) {
+std::string WhatIsWrong(const std::string& file) {
   std::error_code error;
-  if (std::filesystem::file_size(newFile, error) == 0 || error || !Files::Replace(newFile, what.path)) {
-    Files::Delete(newFile);
-    DebugLog::LogError("Empty downloaded file: " + url);
-    return false;
-  }
-  CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), what.url);
-  return true;
+  return std::filesystem::file_size(file, error) > 0 && !error ? "" : "the file is empty";
 }
+
+bool IsCancelled(const AssetDownload& what) { return what.isCancelled && what.isCancelled(); }
 
 // From one server.
 Routine<AssetDownloadResult> Fetch(AssetDownload what, std::string url, bool canChange) {
   DebugLog::Log("START TO DOWNLOAD FILE: " + url);
   const bool isKept = what.cachedHours > 0;
-  const std::string newFile = !isKept ? "" : what.path + (canChange ? ".first" : ".new");
   const auto question = std::make_shared<ServerQuestion>();
-  const auto tidyUp = [question, newFile](const HttpReply&) {
-    if (question->wantsOther) Files::Delete(newFile);
-  };
-  const HttpRequest request{.url = url, .saveTo = newFile};
-  const auto call = Http::Send(request, tidyUp);
+  HttpRequest request{.url = url};
+  if (isKept) {
+    request.saveTo = what.path;
+    request.check = &WhatIsWrong;
+  }
+  const auto call = isKept ? Http::Download(request) : Http::Send(request);
   const double start = Time::real;
-  while (!call->done && !question->wantsOther) {
+  while (!call->done && !question->wantsOther && !IsCancelled(what)) {
     if (what.onProgress) what.onProgress(call->progress);
     const bool isSlow = Time::real - start > GameConfig::TIME_WAIT_DOWNLOAD_TO_CHANGE_SERVER;
     if (canChange && isSlow && !question->wasAsked) ServerQuestion::Ask(question);
@@ -95,15 +92,20 @@ Routine<AssetDownloadResult> Fetch(AssetDownload what, std::string url, bool can
   question->Close();
 
   AssetDownloadResult result;
-  if (question->wantsOther) co_return result;
+  if (question->wantsOther || IsCancelled(what)) co_return result;
   if (!call->reply.IsGood()) {
-    DebugLog::LogError(url + ": " + call->reply.error);
+    Log::Error("Can't download " + url + ": " + call->reply.error);
   } else if (!isKept) {
     result.isGood = !call->reply.body.empty();
     result.data = call->reply.body;
-  } else if (Keep(what, url, newFile)) {
-    ReportTime(url, what.path, Time::real - start);
-    result = FromFile(what, false);
+  } else {
+    const bool isNews = std::exchange(call->isNews, false);
+    if (isNews) {
+      CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), what.url);
+      if (url != what.url) CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), url);
+      ReportTime(url, what.path, Time::real - start);
+    }
+    result = FromFile(what, !isNews);
   }
   co_return result;
 }
@@ -114,7 +116,7 @@ Routine<AssetDownloadResult> AssetServiceClient::Download(AssetDownload what) {
   const bool isKept = what.cachedHours > 0;
   AssetDownloadResult result;
   if (isKept && what.path.empty()) {
-    DebugLog::LogError("Won't keep a file from " + what.url);
+    Log::Error("Won't keep a file from " + what.url);
     co_return result;
   }
   if (isKept && Files::Exists(what.path) && !CachedAssetStorage::IsCacheExpired(what.url, what.cachedHours)) {
@@ -125,14 +127,39 @@ Routine<AssetDownloadResult> AssetServiceClient::Download(AssetDownload what) {
 
   auto first = Fetch(what, what.url, !what.backupUrl.empty());
   result = co_await std::move(first);
+  if (IsCancelled(what)) co_return AssetDownloadResult{};
   if (!result.isGood && !what.backupUrl.empty()) {
     AnalyticsService::Instance().GameEvents.SongDataFromBackup(what.path.substr(what.path.rfind('/') + 1));
     auto other = Fetch(what, what.backupUrl, false);
     result = co_await std::move(other);
   }
+  if (IsCancelled(what)) co_return AssetDownloadResult{};
   if (!result.isGood && isKept && Files::Exists(what.path)) {  // an old one is better than none
     DebugLog::Log("Load file from cached after download error " + what.path);
     result = FromFile(what, true);
   }
   co_return result;
+}
+
+static Routine<> RunDownload(AssetDownload what, std::function<void(bool)> onSuccess,
+                             std::function<void()> onFailed) {
+  auto first = Fetch(what, what.url, false);
+  AssetDownloadResult result = co_await std::move(first);
+  if (!result.isGood && !what.backupUrl.empty()) {
+    AnalyticsService::Instance().GameEvents.SongDataFromBackup("SongData");
+    auto other = Fetch(what, what.backupUrl, false);
+    result = co_await std::move(other);
+  }
+  if (result.isGood) {
+    onSuccess(false);
+  } else if (onFailed) {
+    onFailed();
+  }
+}
+
+void AssetServiceClient::Download(AssetDownload what, std::function<void(bool fromCache)> onSuccess,
+                                  std::function<void()> onFailed) {
+  if (what.cachedHours > 0 && Files::Exists(what.path)) return onSuccess(true);
+  what.cachedHours = 1;  // kept in any case
+  ApplicationClient::Instance()->StartRoutine(RunDownload(what, std::move(onSuccess), std::move(onFailed)));
 }

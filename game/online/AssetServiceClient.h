@@ -14,6 +14,7 @@ struct AssetDownload {
   bool isLoadData = false;
   std::string backupUrl;  // may be empty
   std::function<void(float)> onProgress;
+  std::function<bool()> isCancelled;
 };
 
 struct AssetDownloadResult {
@@ -25,4 +26,8 @@ struct AssetDownloadResult {
 class AssetServiceClient {
  public:
   static Routine<AssetDownloadResult> Download(AssetDownload what);
+  // Goes on when the scene changes. A file that is there already will do, however old, if there are any
+  // `cachedHours`. Nobody is asked about slow servers.
+  static void Download(AssetDownload what, std::function<void(bool fromCache)> onSuccess,
+                       std::function<void()> onFailed = {});
 };

@@ -1,6 +1,7 @@
 #include "game/online/FileDownloaderServiceClient.h"
 
 #include "engine/core/DateTime.h"
+#include "engine/core/Log.h"
 #include "engine/net/Http.h"
 #include "engine/net/Url.h"
 #include "engine/storage/Bundle.h"
@@ -34,39 +35,52 @@ Routine<Ref<Bundle>> FileDownloaderServiceClient::LoadCachedAssetBundle(std::str
                                                                         float cachedHours) {
   const std::string path = GetLocalPath(url);
   if (!Files::Exists(path) || (!ignoreCacheExpired && !IsCached(url, cachedHours))) {
-    DebugLog::LogError("Empty downloaded file!");
+    DebugLog::LogError("There is no file from " + url);
     co_return Ref<Bundle>{};
   }
   co_return co_await AssetBundleCenter::Instance()->LoadLocalAssetBundleAsync(path, false);
 }
 
-Routine<Ref<Bundle>> FileDownloaderServiceClient::DownloadAssetBundle(std::string url, float cachedHours) {
+Routine<Ref<Bundle>> FileDownloaderServiceClient::DownloadAssetBundle(std::string url, float cachedHours,
+                                                                      std::function<void(float)> onProgress) {
   const std::string path = GetLocalPath(url);
+  if (path.empty()) {
+    Log::Error("Won't keep a file from " + url);
+    co_return Ref<Bundle>{};
+  }
   if (!IsCached(url, cachedHours)) {
-    if (path.empty()) {
-      DebugLog::LogError("Won't keep a file from " + url);
+    const HttpRequest request{.url = url, .saveTo = path, .check = &Bundle::Check};
+    const auto call = Http::Download(request);
+    while (!call->done) {
+      if (onProgress) onProgress(call->progress);
+      co_await NextFrame();
+    }
+    if (!call->reply.IsGood()) {
+      Log::Error("Can't download " + url + ": " + call->reply.error);
       co_return Ref<Bundle>{};
     }
-    const HttpRequest request{.url = url, .saveTo = path + ".new"};
-    const auto call = Http::Send(request);
-    co_await Done(call);
-    // An older file stays until there is a new one that is good.
-    Ref<Bundle> downloaded;
-    if (call->reply.IsGood()) {
-      const auto opening = Bundle::OpenInBackground(request.saveTo);
-      co_await Done(opening);
-      downloaded = opening->bundle;
+    if (std::exchange(call->isNews, false)) {
+      AssetBundleCenter::Instance()->Close(path);  // the one before
+      CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), url);
+      DebugLog::Log("WRITE FILE TO: " + path);
     }
-    if (!downloaded) {
-      DebugLog::LogError(url + ": " + (call->reply.IsGood() ? "no asset bundle" : call->reply.error));
-      Files::Delete(request.saveTo);
-      co_return Ref<Bundle>{};
-    }
-    downloaded->Unload(true);
-    AssetBundleCenter::Instance()->Close(path);
-    if (!Files::Replace(request.saveTo, path)) co_return Ref<Bundle>{};
-    CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), url);
-    DebugLog::Log("WRITE FILE TO: " + path);
   }
   co_return co_await AssetBundleCenter::Instance()->LoadLocalAssetBundleAsync(path, false);
+}
+
+Routine<> FileDownloaderServiceClient::CopyFromStreamingAssets(std::string streamingPath,
+                                                               std::string filePath) {
+  DebugLog::Log("Load from streaming asset : " + streamingPath);
+  if (Files::Exists(filePath)) {
+    DebugLog::Log("File is exist: " + filePath);
+    co_return;
+  }
+  const HttpRequest request{.url = streamingPath, .saveTo = filePath};
+  const auto call = Http::Send(request);
+  co_await Done(call);
+  if (call->reply.IsGood()) {
+    DebugLog::Log("Asset bundle loaded successfully and saved to " + filePath);
+  } else {
+    Log::Error("Can't copy " + streamingPath + ": " + call->reply.error);
+  }
 }

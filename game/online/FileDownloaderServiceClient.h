@@ -17,7 +17,10 @@ class FileDownloaderServiceClient {
   static bool DeleteCachedFile(const std::string& url);       // false when there was none
 
   // The one that is kept, when it is not older than that, else from the web; none when it can't be had.
-  static Routine<Ref<Bundle>> DownloadAssetBundle(std::string url, float cachedHours);
+  static Routine<Ref<Bundle>> DownloadAssetBundle(std::string url, float cachedHours,
+                                                  std::function<void(float)> onProgress = {});
   static Routine<Ref<Bundle>> LoadCachedAssetBundle(std::string url, bool ignoreCacheExpired,
                                                     float cachedHours);
+  // A built-in file, unless it was copied before.
+  static Routine<> CopyFromStreamingAssets(std::string streamingPath, std::string filePath);
 };

@@ -1,6 +1,10 @@
 #include "game/online/PlayerPPStore.h"
 
-bool PlayerPPStore::IsPPRankingEnabled() { return false; }
+#include "game/basis/GameConfig.h"
+
+bool PlayerPPStore::IsPPRankingEnabled() {
+  return GameConfig::PP_RANKING_ENABLE >= 1 && GameConfig::IS_CALL_API_REQUEST > 0;
+}
 bool PlayerPPStore::IsGameModeCounted(GameMode) { return false; }
 int PlayerPPStore::CalculateMaxPP(float, float, int, float, int) { return 0; }
 float PlayerPPStore::GetDifficultyRatio(DifficultyMode) { return 0; }

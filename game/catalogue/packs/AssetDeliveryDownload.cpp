@@ -31,16 +31,12 @@ DifficultyMode CurrentDifficulty() {
 
 std::string PathOf(const Song& song) { return song.GetLocalAssetPath(CurrentDifficulty()); }
 
-void ShowOnOverlay(const std::string& text) {
-  if (SceneLoading* overlay = SceneLoading::Instance()) overlay->ShowCustomLoadingText(text);
-}
-
 // "Downloading map Night Tide...42% of 8MB"
-void ShowProgress(const Song& song, const char* label, float share) {
+std::string ProgressText(const Song& song, const char* label, float share) {
   std::string text = TextUtil::Fill(
       "{0} {1}...{2}%", {Translated(label), song.songName, std::to_string(TruncToInt(share * 100))});
   if (song.bundleFileSize > 0) text += " of " + ToText(song.bundleFileSize) + "MB";
-  ShowOnOverlay(text);
+  return text;
 }
 
 AssetDownload PackOf(const Song& song, bool mainServerFirst, int cachedHours) {
@@ -84,6 +80,7 @@ void AssetDeliveryDownload::Register(SongPtr song, Ref<Bundle> bundle) {
 Routine<> AssetDeliveryDownload::CheckAndDownloadMap(SongPtr song, std::function<void(float)> onProgress) {
   DebugLog::Log("CheckAndDownloadMap : last  song id : " + (currentSong ? currentSong->id : "null") +
                 " song id : " + song->id + " current asset : " + ToText(bool(currentBundle)));
+  isCancelled = false;
   if (!IsCurrent(*song)) {
     if (song->NeedToDownloadAsset()) {
       co_await LoadDownloaded(song, onProgress);
@@ -112,16 +109,28 @@ Routine<> AssetDeliveryDownload::BuildMap(SongPtr song) {
   while (load && !load->done) co_await NextFrame();
 }
 
+void AssetDeliveryDownload::ShowOnOverlay(AssetDownload& pack, std::function<std::string(float share)> text) {
+  pack.isCancelled = [this] { return isCancelled; };
+  pack.onProgress = [this, text](float share) {
+    const std::string line = text(share);
+    if (SceneLoading* overlay = SceneLoading::Instance())
+      overlay->ShowCustomLoadingTextWithSkipButton(
+          line, [this] { isCancelled = true; }, false, "Cancel");
+  };
+}
+
 Routine<> AssetDeliveryDownload::LoadDownloaded(SongPtr song, std::function<void(float)> onProgress) {
   const char* label = song->HasCachedAsset() ? "Loading song from cached" : "Downloading map";
   AssetDownload pack =
       PackOf(*song, SettingController::IsUseMainServer, GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
-  pack.onProgress = [song, label, onProgress](float share) {
+  ShowOnOverlay(pack, [song, label, onProgress](float share) {
     if (onProgress) onProgress(share);
-    ShowProgress(*song, label, share);
-  };
+    return ProgressText(*song, label, share);
+  });
   auto downloading = AssetServiceClient::Download(pack);
   const AssetDownloadResult downloaded = co_await std::move(downloading);
+  if (SceneLoading* overlay = SceneLoading::Instance()) overlay->HideSkipButton();
+  if (isCancelled) co_return;
   if (!downloaded.isGood) {
     if (!GetMap(*song)) ReportMissing(*song);
     co_return;
@@ -151,16 +160,18 @@ Routine<> AssetDeliveryDownload::LoadBuiltIn(SongPtr song) {
 }
 
 Routine<> AssetDeliveryDownload::CheckAndDownloadMapHtml(SongPtr song, std::function<void(float)>) {
+  isCancelled = false;
   if (IsCurrent(*song) || !song->NeedToDownloadAsset()) co_return;
   if (SceneLoading* overlay = SceneLoading::Instance()) overlay->StartLoading();
   AssetDownload pack =
       PackOf(*song, SettingController::IsUseMainServer, GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
   pack.backupUrl.clear();
-  pack.onProgress = [](float share) {
-    ShowOnOverlay(Translated("Downloading map") + "..." + std::to_string(TruncToInt(share * 100)) + "%");
-  };
+  ShowOnOverlay(pack, [](float share) {
+    return Translated("Downloading map") + "..." + std::to_string(TruncToInt(share * 100)) + "%";
+  });
   auto downloading = AssetServiceClient::Download(pack);
   co_await std::move(downloading);
+  if (SceneLoading* overlay = SceneLoading::Instance()) overlay->HideSkipButton();
 }
 
 // ---- Only onto the disk ----

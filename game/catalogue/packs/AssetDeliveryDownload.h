@@ -8,6 +8,7 @@
 #include "game/catalogue/songs/Song.h"
 
 class Bundle;
+struct AssetDownload;
 
 // Fetches the map pack of a song, with its stage and charts, and keeps the one of the song that is played.
 class AssetDeliveryDownload : public Singleton<AssetDeliveryDownload> {
@@ -16,6 +17,7 @@ class AssetDeliveryDownload : public Singleton<AssetDeliveryDownload> {
   SongPtr currentSong;
   DifficultyMode loadedDifficulty = DifficultyMode::normal;
   std::vector<Ref<Bundle>> loadedBundles;
+  bool isCancelled = false;  // the player didn't want to wait for the last pack
 
   // Makes the song's pack the loaded one. Afterwards IsLoaded tells.
   Routine<> CheckAndDownloadMap(SongPtr song, std::function<void(float)> onProgress = {});
@@ -36,6 +38,8 @@ class AssetDeliveryDownload : public Singleton<AssetDeliveryDownload> {
  private:
   bool IsCurrent(const Song& song) const;
   void Register(SongPtr song, Ref<Bundle> bundle);
+  // Tells how far it is, and lets the player give up.
+  void ShowOnOverlay(AssetDownload& pack, std::function<std::string(float share)> text);
   Routine<> LoadDownloaded(SongPtr song, std::function<void(float)> onProgress);
   Routine<> LoadBuiltIn(SongPtr song);
   Routine<> BuildMap(SongPtr song);

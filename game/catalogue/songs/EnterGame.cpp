@@ -27,7 +27,10 @@ Routine<> EnterGameCor(Ref<SceneController> from, SongRequest request) {
   LevelController& level = *LevelController::ins;
   level.gameDifficultMode = request.difficulty;
   auto fetch = FetchMap(request.song, request.isShowShortAds, request.onProgress);
-  if (!co_await std::move(fetch)) co_return;
+  if (!co_await std::move(fetch)) {
+    if (from) from->isLoadingScene = false;
+    co_return;
+  }
 
   if (request.isContinueGame) {
     level.ContinueGame(request.mode, request.song->id, request.isTryWeek);
@@ -71,9 +74,9 @@ Routine<bool> FetchMap(SongPtr song, bool isShowAd, std::function<void(float)> o
       download = delivery.CheckAndDownloadMap(song, onProgress);
     }
     co_await std::move(download);
-    if (!delivery.IsLoaded(*song)) {
+    if (delivery.isCancelled || !delivery.IsLoaded(*song)) {
       SceneLoading::Instance()->EndLoading();
-      SceneController::DownloadSongFailPopup(song->id);
+      if (!delivery.isCancelled) SceneController::DownloadSongFailPopup(song->id);
       co_return false;
     }
     SceneLoading::Instance()->ShowCustomLoadingText("100%");

@@ -10,6 +10,7 @@
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/packs/AssetDeliveryDownload.h"
+#include "game/catalogue/songs/SongLists.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
 
@@ -65,11 +66,20 @@ Ref<SongData> SongData::LoadDownloaded(const std::string& file) {
   const auto canBeHad = [](const SongPtr& song) {
     return song && (song->isIncludeInBuild || song->NeedToDownloadAsset());
   };
-  const bool isWhole =
-      data && !data->listSong.empty() && std::all_of(data->listSong.begin(), data->listSong.end(), canBeHad);
-  bundle->Unload(!isWhole);
-  if (isWhole) return data;
-  Log::Error(file + ": this is no song catalogue, or songs of it can't be had");
+  const auto isVisible = [](const SongPtr& song) {
+    return SongLists::IsVisible(*song, GameConfig::GAME_VERSION_INT());
+  };
+  std::string problem;
+  if (!data) {
+    problem = "it is no song catalogue";
+  } else if (!std::ranges::all_of(data->listSong, canBeHad)) {
+    problem = "some of its songs can't be had";
+  } else if (!std::ranges::any_of(data->listSong, isVisible)) {
+    problem = "it has no song for this version";
+  }
+  bundle->Unload(!problem.empty());
+  if (problem.empty()) return data;
+  Log::Error(file + ": " + problem);
   return nullptr;
 }
 

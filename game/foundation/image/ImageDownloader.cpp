@@ -1,5 +1,6 @@
 #include "game/foundation/image/ImageDownloader.h"
 
+#include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/net/Http.h"
 #include "engine/storage/Files.h"
@@ -36,7 +37,7 @@ Routine<Ref<TextureSprite>> ImageDownloader::DownloadImageCor(std::string imageU
   auto call = Http::Send(request);
   co_await Done(call);
   if (!call->reply.IsGood()) {
-    DebugLog::Log(imageUrl + ": " + call->reply.error);
+    Log::Error("Can't download " + imageUrl + ": " + call->reply.error);
     co_return nullptr;
   }
   TextureSprite* sprite = RenderUtil::DecodeSprite(call->reply.body);

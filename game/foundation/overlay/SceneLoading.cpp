@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/basis/DebugLog.h"
+#include "game/foundation/text/TextTranslator.h"
 
 REGISTER(SceneLoading);
 
@@ -31,11 +32,18 @@ void SceneLoading::ShowCustomLoadingText(const std::string& text) {
 }
 
 void SceneLoading::ShowCustomLoadingTextWithSkipButton(const std::string& text, std::function<void()> onSkip,
-                                                       bool hideOnSkip) {
+                                                       bool hideOnSkip, const std::string& label) {
   ShowCustomLoadingText(text);
-  if (btnSkip) btnSkip->SetActive(true);
+  if (btnSkip) {
+    btnSkip->SetActive(true);
+    btnSkip->GetInChildren<Text>(true)->text = Translated(label);
+  }
   onSkip_ = std::move(onSkip);
   hideOnSkip_ = hideOnSkip;
+}
+
+void SceneLoading::HideSkipButton() {
+  if (btnSkip) btnSkip->SetActive(false);
 }
 
 void SceneLoading::OnClickSkip() {

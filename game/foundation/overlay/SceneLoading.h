@@ -30,7 +30,8 @@ class SceneLoading : public Overlay<SceneLoading> {
   // In place of the percentage, which doesn't come back.
   void ShowCustomLoadingText(const std::string& text);
   void ShowCustomLoadingTextWithSkipButton(const std::string& text, std::function<void()> onSkip,
-                                           bool hideOnSkip = true);
+                                           bool hideOnSkip = true, const std::string& label = "Skip");
+  void HideSkipButton();
   void OnClickSkip();
 
   void Frame() override;

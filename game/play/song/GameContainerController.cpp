@@ -56,7 +56,8 @@ Routine<> GameContainerController::CheckMapRoutine(SongPtr song) {
 void GameContainerController::OnMapNotFound(const SongPtr& song) {
   Log::Error("Map is not found from downloaded asset " + song->id);
   SceneLoading::Instance()->EndLoading();
-  CommonPopup::ins() ? DownloadSongFailPopup(song->id) : GoToHome();
+  const bool tells = CommonPopup::ins() && !AssetDeliveryDownload::Instance()->isCancelled;
+  tells ? DownloadSongFailPopup(song->id) : GoToHome();
 }
 
 void GameContainerController::GoToHome() {

@@ -280,7 +280,8 @@ void GameController::OnDownloadSongFail(SongPtr song) {
   Halt(GameState::PRE_GAME_OVER);
   SceneLoading::Instance()->EndLoading();
   SceneLoadingIcon::Instance()->EndLoading();
-  CommonPopup::ins() ? DownloadSongFailPopup(song->id) : GoToHome();
+  const bool tells = CommonPopup::ins() && !AssetDeliveryDownload::Instance()->isCancelled;
+  tells ? DownloadSongFailPopup(song->id) : GoToHome();
 }
 
 // ---- Videos: ready before they are needed ------------------------------------------------------------

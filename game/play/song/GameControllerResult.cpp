@@ -11,7 +11,7 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/catalogue/songs/Song.h"
 #include "game/foundation/activity/GameActivityCenter.h"
-#include "game/online/LeaderboardServiceClient.h"
+#include "game/online/services/LeaderboardServiceClient.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"
@@ -182,8 +182,9 @@ void GameController::SubmitPlayerPP(GameResultType result) {
   const int maximum = TruncToInt(PlayerPPStore::GetDifficultyRatio(difficulty) * most);
   points = run.playerPPSystem.CalculatePP(GetAccuracy(), maximum);
   if (PlayerPPStore::UpdateTopList(songID, points))
-    LeaderboardServiceClient::PostPlayerPP(songID, points, maximum, difficulty, GetSpeedRate(), [] {
-      LeaderboardServiceClient::PostTotalPP(PlayerPPStore::GetWeightedTotalPP());
-    });
+    LeaderboardServiceClient::PostPlayerPP(
+        {songID, points, maximum, difficulty, GetSpeedRate()}, [](const PlayerPPLeaderboardResponse&) {
+          LeaderboardServiceClient::PostTotalPP(PostTotalPPRequest(PlayerPPStore::GetWeightedTotalPP()));
+        });
   PlayerPPStore::UpdateAllSongBest(songID, points);
 }

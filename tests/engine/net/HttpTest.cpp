@@ -39,6 +39,9 @@ class HttpTest : public EngineTest {
     if (path == "GET /moved") return Reply("302 Found", "X-Old: 1\r\nLocation: /big\r\n", "");
     if (path == "GET /local") return Reply("302 Found", "Location: file:///etc/passwd\r\n", "");
     if (path == "GET /gone") return Reply("404 Not Found", "", "nothing here");
+    if (path == "GET /silent") return std::string(LocalServer::kThenNothing);
+    if (path == "GET /stuck")
+      return "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nabc" + std::string(LocalServer::kThenNothing);
     if (path == "GET /cut") return "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nabc";
     return Reply("200 OK", "X-Kind:  echo \r\n", request);
   }};
@@ -95,6 +98,53 @@ TEST_F(HttpTest, WritesToFilesThatAreWholeOrNotThere) {
     EXPECT_EQ(Files::Read(file), big_);
   }
   EXPECT_EQ(Files::List(Files::Data() + "/maps").size(), 1u);
+}
+
+TEST_F(HttpTest, ASilentServerAndEndlessDataEnd) {
+  const std::string file = Files::Data() + "/map";
+  for (const char* path : {"/silent", "/stuck"}) {
+    const auto call = Fetch({.url = server_.url + path, .saveTo = file, .patience = 0.2f});
+    EXPECT_EQ(call->reply.error, "the server doesn't answer") << path;
+  }
+  for (const std::string& saveTo : {file, std::string()}) {
+    const auto call = Fetch({.url = server_.url + "/big", .saveTo = saveTo, .largest = 1'000'000});
+    EXPECT_EQ(call->reply.error, "it is larger than 1000000 bytes");
+  }
+  EXPECT_TRUE(Files::IsMissing(file));
+  EXPECT_TRUE(Files::List(Files::Home() + "/unfinished").empty());
+}
+
+TEST_F(HttpTest, ADownloadIsSharedAndEndsWithTheLastWhoWants) {
+  Http::UseNetwork();
+  const HttpRequest request{.url = server_.url + "/stuck", .saveTo = Files::Data() + "/map"};
+  const std::string folder = Files::Home() + "/unfinished";
+  auto one = Http::Download(request), two = Http::Download(request);
+  EXPECT_EQ(one, two);
+  const auto stepUntil = [&](size_t files) {
+    for (int i = 0; i < 5000 && Files::List(folder).size() != files; ++i) {
+      Step();
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return Files::List(folder).size() == files;
+  };
+  EXPECT_TRUE(stepUntil(1));
+  one = nullptr;
+  Step(10);
+  EXPECT_EQ(Files::List(folder).size(), 1u);
+  two = nullptr;
+  EXPECT_TRUE(stepUntil(0));
+}
+
+TEST_F(HttpTest, WhatComesReplacesTheOldFileOnlyIfItIsFit) {
+  const std::string file = Files::Data() + "/map";
+  Files::Write(file, "old");
+  const HttpRequest request{
+      .url = server_.url + "/big", .saveTo = file, .check = [](const std::string& path) {
+        return Files::Read(path)->size() == 3'000'003 ? "no map" : "";
+      }};
+  EXPECT_EQ(Fetch(request)->reply.error, "no map");
+  EXPECT_EQ(Files::Read(file), "old");
+  EXPECT_TRUE(Files::List(Files::Home() + "/unfinished").empty());
 }
 
 TEST_F(HttpTest, WithoutNetworkAnswersComeFromScripts) {

@@ -1,5 +1,6 @@
 #pragma once
-// A small web server for tests of real requests. It answers a connection at a time, then closes it.
+// A small web server for tests of real requests. It answers a connection at a time, then closes it, unless
+// the reply ends with kThenNothing: then the other side waits for more that never comes.
 
 #include <arpa/inet.h>
 #include <sys/socket.h>
@@ -7,12 +8,15 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 #include <thread>
+#include <vector>
 
 class LocalServer {
  public:
   // From the whole request, as sent, to the whole reply.
   using Handler = std::function<std::string(const std::string& request)>;
+  static constexpr std::string_view kThenNothing = "<then nothing>";
 
   explicit LocalServer(Handler handler) : handler_(std::move(handler)) {
     listener_ = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
@@ -30,19 +34,25 @@ class LocalServer {
     shutdown(listener_, SHUT_RDWR);
     thread_.join();
     close(listener_);
+    for (int client : silent_) close(client);
   }
 
   std::string url;
 
  private:
   void Serve() {
-    for (int client; (client = accept4(listener_, nullptr, nullptr, SOCK_CLOEXEC)) >= 0; close(client)) {
-      const std::string reply = handler_(ReadRequest(client));
+    for (int client; (client = accept4(listener_, nullptr, nullptr, SOCK_CLOEXEC)) >= 0;) {
+      const std::string request = ReadRequest(client);
+      std::string reply =
+          request.empty() ? "" : handler_(request);  // the other side has thought better of it
+      const bool goesSilent = reply.ends_with(kThenNothing);
+      if (goesSilent) reply.resize(reply.size() - kThenNothing.size());
       for (size_t sent = 0; sent < reply.size();) {
         const ssize_t size = send(client, reply.data() + sent, reply.size() - sent, MSG_NOSIGNAL);
         if (size <= 0) break;
         sent += size;
       }
+      goesSilent ? silent_.push_back(client) : void(close(client));
     }
   }
 
@@ -62,5 +72,6 @@ class LocalServer {
 
   Handler handler_;
   int listener_;
+  std::vector<int> silent_;
   std::thread thread_;
 };

@@ -104,6 +104,21 @@ TEST_F(BundleTest, HostileFilesGiveAnErrorAndNoBundle) {
   }
 }
 
+TEST_F(BundleTest, TemplatesThatDoubleEachTimeAreRefused) {
+  std::map<std::string, std::string> files{
+      {"0.json", R"({"Text":{"text":"a little long, so that it adds up"}})"}};
+  for (int i = 1; i < 40; ++i) {
+    const std::string inner = R"({"from":")" + std::to_string(i - 1) + R"("})";
+    files[std::to_string(i) + ".json"] = R"({"children":[)" + inner + "," + inner + "]}";
+  }
+  Bundle* bundle = Bundle::Open(Save(PackBundle("trap", {"39.json"}, files)));
+  ASSERT_TRUE(bundle);
+  bundle->Load<SceneObject>("39.json");
+  EXPECT_TRUE(log.Has("too many objects"));
+  EXPECT_TRUE(bundle->Load<SceneObject>("5.json"));
+  EXPECT_LT(Referable::CountAll(), 1'000'000u);
+}
+
 TEST_F(BundleTest, DamagedBytesAreNoticedOrDoNoHarm) {
   const std::string good = Pack();
   for (size_t i = 0; i < good.size(); i += 3) {

@@ -1,5 +1,9 @@
 #include "engine/storage/Files.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
 #include <filesystem>
 
 #include "tests/engine/EngineTest.h"
@@ -31,6 +35,34 @@ TEST_F(FilesTest, FailuresAreReportedAndLeaveTheOldFile) {
   EXPECT_TRUE(Files::Delete(path));
   EXPECT_TRUE(Files::Delete(path));
   EXPECT_FALSE(Files::Exists(path));
+}
+
+TEST_F(FilesTest, WhatCannotBeReadIsNotMissing) {
+  const std::string path = Files::Data() + "/a", loop = Files::Data() + "/loop";
+  Files::Write(path, "12345");
+  std::filesystem::create_symlink("loop", loop);
+  EXPECT_EQ(Files::Read(path, 5), "12345");
+  EXPECT_FALSE(Files::Read(path, 4));
+  EXPECT_TRUE(log.Has("can't read " + path));
+  EXPECT_FALSE(Files::Read(loop));
+  EXPECT_FALSE(Files::IsMissing(loop));
+  EXPECT_TRUE(Files::IsMissing(path + "/b"));
+  EXPECT_TRUE(Files::SetAside(path));
+  Files::Write(path, "6");
+  EXPECT_TRUE(Files::SetAside(path));
+  EXPECT_EQ(Files::Read(path + ".damaged"), "12345");
+  EXPECT_EQ(Files::Read(path + ".damaged2"), "6");
+}
+
+TEST_F(FilesTest, OneGameClaimsTheFolderAndClearsLeftovers) {
+  Files::Write(Files::Unfinished(), "half");
+  const int other = open((Files::Home() + "/lock").c_str(), O_RDWR | O_CREAT, 0666);
+  ASSERT_EQ(flock(other, LOCK_EX), 0);
+  EXPECT_FALSE(Files::Claim());
+  EXPECT_TRUE(Files::IsFolder(Files::Home() + "/unfinished"));
+  close(other);
+  EXPECT_TRUE(Files::Claim());
+  EXPECT_FALSE(Files::IsFolder(Files::Home() + "/unfinished"));
 }
 
 TEST_F(FilesTest, OnlyDeletesFoldersOfItsOwn) {

@@ -46,9 +46,12 @@ TEST(Json, ChangesMembersInPlace) {
 }
 
 TEST(Json, SaysWhereBadTextIsBad) {
+  std::string endless = "[0";
+  for (int i = 0; i < 2'100'000; ++i) endless += ",0";
   const struct {
     std::string text, place;
   } cases[] = {
+      {endless + "]", "too many values"},
       {"", "line 1, column 1"},
       {"{\"a\": 1,\n \"b\": [1, }", "line 2, column 11"},
       {"{\"a\": 1", "line 1"},

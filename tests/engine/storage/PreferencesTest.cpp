@@ -4,6 +4,7 @@
 #include <signal.h>
 #include <spawn.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -79,10 +80,39 @@ TEST_F(PreferencesTest, DamagedFileIsReportedAndReplacedByTheBackup) {
   Files::Write(BackupFile(), "y");
   Engine::Start(options);
   EXPECT_FALSE(Preferences::Has("coins"));
-  EXPECT_EQ(Files::Read(MainFile() + ".damaged"), "x");
+  EXPECT_EQ(Files::Read(MainFile() + ".damaged5"), "x");
 }
 
-TEST_F(PreferencesTest, FullDiskKeepsWhatWasSavedBefore) {
+TEST_F(PreferencesTest, UnreadableFilesAreNotSavedOver) {
+  if (geteuid() != 0) GTEST_SKIP() << "takes files of another user";
+  constexpr uid_t kNobody = 65534;
+  Preferences::SetInt("coins", 5000);
+  Engine::Stop();
+  ASSERT_EQ(chown(options.data.c_str(), kNobody, -1), 0);
+  const auto playAsNobody = [this](int coinsBefore) {
+    ASSERT_EQ(seteuid(kNobody), 0);
+    Engine::Start(options);
+    EXPECT_EQ(Preferences::GetInt("coins"), coinsBefore);
+    Preferences::SetInt("coins", coinsBefore + 107);
+    Step(100);
+    EXPECT_EQ(Preferences::AreSafe(), coinsBefore > 0);
+    Engine::Stop();
+    ASSERT_EQ(seteuid(0), 0);
+  };
+  chmod(MainFile().c_str(), 0600);
+  chmod(BackupFile().c_str(), 0600);
+  playAsNobody(0);
+  Engine::Start(options);
+  EXPECT_EQ(Preferences::GetInt("coins"), 5000);
+  Engine::Stop();
+  chmod(BackupFile().c_str(), 0644);
+  playAsNobody(5000);
+  Engine::Start(options);
+  EXPECT_EQ(Preferences::GetInt("coins"), 5107);
+  EXPECT_FALSE(Files::IsMissing(MainFile() + ".damaged"));
+}
+
+TEST_F(PreferencesTest, FullDiskKeepsWhatWasSavedBeforeAndIsTriedAgain) {
   Preferences::SetInt("coins", 41);
   Step();
   signal(SIGXFSZ, SIG_IGN);
@@ -92,12 +122,14 @@ TEST_F(PreferencesTest, FullDiskKeepsWhatWasSavedBefore) {
   setrlimit(RLIMIT_FSIZE, &full);
   Preferences::SetText("long", std::string(1000, 'x'));
   Step(3);
-  Engine::Stop();
-  setrlimit(RLIMIT_FSIZE, &before);
+  EXPECT_FALSE(Preferences::AreSafe());
   EXPECT_TRUE(log.Has("can't write " + MainFile()));
-  Engine::Start(options);
-  EXPECT_EQ(Preferences::GetInt("coins"), 41);
-  EXPECT_FALSE(Preferences::Has("long"));
+  const std::string saved = Files::Read(MainFile()).value_or("");
+  EXPECT_NE(saved.find("\"coins\":41"), saved.npos);
+  setrlimit(RLIMIT_FSIZE, &before);
+  Step(70);  // tries again by itself
+  EXPECT_TRUE(Preferences::AreSafe());
+  EXPECT_GT(Files::Read(MainFile())->size(), 1000u);
 }
 
 namespace {

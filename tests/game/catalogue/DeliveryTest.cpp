@@ -4,14 +4,17 @@
 #include "engine/storage/Bundle.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Button.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/packs/ObjectSource.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/CommonPopup.h"
+#include "game/foundation/overlay/SceneLoading.h"
 #include "game/online/AssetBundleCenter.h"
 #include "game/online/AssetServiceClient.h"
 #include "game/online/FileDownloaderServiceClient.h"
 #include "game/save/PlayerStorage.h"
+#include "tests/engine/net/LocalServer.h"
 #include "tests/game/GameTest.h"
 
 namespace {
@@ -139,6 +142,34 @@ TEST_F(DeliveryTest, APlayerWhoIsTiredOfWaitingMayChangeTheServer) {
   }
   EXPECT_EQ(Files::List(Files::Data() + "/bundles").size(), 1u) << "the other answer is not kept";
   GameConfig::Reset();
+}
+
+TEST_F(DeliveryTest, ThePlayerMayGiveUpOnASilentServer) {
+  const LocalServer server([](const std::string&) { return std::string(LocalServer::kThenNothing); });
+  Http::UseNetwork();
+  song->songUrlCollection.songUrls[1].assetUrl = server.url + "/tide";
+  SceneLoading::Instance()->StartLoading();
+  Fetch();
+  EXPECT_FALSE(finished);
+  SceneLoading::Instance()->btnSkip->Get<Button>()->Click();
+  Step(2);
+  EXPECT_TRUE(finished);
+  EXPECT_TRUE(delivery->isCancelled);
+  EXPECT_FALSE(delivery->IsLoaded(*song));
+  EXPECT_FALSE(SceneLoading::Instance()->btnSkip->IsActive());
+}
+
+TEST_F(DeliveryTest, TwoLoadsOfABundleShareOneDownload) {
+  Http::Answer("https://a.test/fox", {.status = 200, .body = Pack("fox", "fox")});
+  const auto load = [&] {
+    return delivery->StartRoutine(FileDownloaderServiceClient::DownloadAssetBundle("https://a.test/fox", 24));
+  };
+  const auto one = load(), two = load();
+  Step(5);
+  ASSERT_TRUE(one.Result() && two.Result());
+  EXPECT_TRUE(*one.Result()) << "the second one closed it";
+  EXPECT_EQ(*one.Result(), *two.Result());
+  EXPECT_EQ(Http::Sent().size(), 1u);
 }
 
 TEST_F(DeliveryTest, AnOldFileIsBetterThanNone) {

@@ -229,6 +229,7 @@ TEST_F(LevelControllerTest, ADownloadedCatalogueCountsOnlyWhenItsSongsCanBeHad) 
   EXPECT_EQ(good->listSong.size(), 2u);
   EXPECT_FALSE(load(R"({"id": "nowhere", "isIncludeInBuild": false})"));
   EXPECT_FALSE(load(""));
+  EXPECT_FALSE(load(R"({"id": "hidden", "isShow": false}, {"id": "later", "minEngineVersion": 90000})"));
   Files::Write(SongData::AbsoluteCachedSongDataAssetPath(), "no bundle");
   EXPECT_FALSE(SongData::LoadDownloaded(SongData::AbsoluteCachedSongDataAssetPath()));
 }

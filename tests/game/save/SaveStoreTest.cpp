@@ -180,6 +180,24 @@ TEST_F(SaveStoreTest, ADamagedDataFileIsKeptFromTheNextSave) {
   EXPECT_EQ(Files::Read(file + ".damaged"), damaged);
 }
 
+TEST_F(SaveStoreTest, OneOddValueDoesNotDropADataFile) {
+  const std::string file = Files::Data() + "/counters.dat";
+  EXPECT_TRUE(DataFileStore::Save(std::vector<BannerCounter>{{"a", 1, 2}, {"b", 3, 4}}, "counters"));
+  std::string text = *Files::Read(file);
+  text.replace(text.find("\"clicked\":1"), 11, "\"clicked\":[]");
+  Files::Write(file, text);
+  for (int i = 0; i < 2; ++i) {  // the second time it is whole again
+    const auto counters = DataFileStore::Load<std::vector<BannerCounter>>("counters");
+    ASSERT_TRUE(counters && counters->size() == 2);
+    EXPECT_EQ(counters->at(0).clicked, 0);
+    EXPECT_EQ(counters->at(0).viewed, 2);
+    EXPECT_EQ(counters->at(1).clicked, 3);
+  }
+  EXPECT_TRUE(log.Has("counters.dat is damaged, and kept beside: [0].clicked"));
+  EXPECT_EQ(Files::Read(file + ".damaged"), text);
+  EXPECT_TRUE(Files::IsMissing(file + ".damaged2"));
+}
+
 TEST_F(SaveStoreTest, RestoredNumbersReplaceOnlyWhatTheyCan) {
   Preferences::SetInt("PlayerCoin", 40);
   BackupData{"12x", "PlayerCoin", BackupData::Int32}.WriteBack();

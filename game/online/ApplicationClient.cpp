@@ -1,0 +1,3 @@
+#include "game/online/ApplicationClient.h"
+
+REGISTER(ApplicationClient);

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Fields.h"
+
+// A banner of the house, as its own server delivers it.
+struct BannerData {
+  std::string gameId;
+  std::string adsId;
+  std::string url;
+  std::string imageUrl;
+  std::string bgUrl;
+  std::string text;
+  std::string week;  // the title, where it stands in a week's place
+
+  FIELDS(gameId, adsId, url, imageUrl, bgUrl, text, week)
+};

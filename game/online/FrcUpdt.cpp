@@ -1,0 +1,35 @@
+#include "game/online/FrcUpdt.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/services/Desktop.h"
+#include "engine/storage/JsonFields.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/basis/AnalyticsService.h"
+#include "game/basis/DebugLog.h"
+#include "game/foundation/text/TextTranslator.h"
+
+REGISTER(FrcUpdt);
+
+void FrcUpdt::SetData(BannerData banner) {
+  if (isShown) return;
+  DebugLog::Log("Force update " + ToJson(banner).Print());
+  Object()->Add<Canvas>()->sortingOrder = 100;
+
+  SceneObject* cover = SceneObject::Make("Cover", Object());
+  UiRect::Of(*cover).SetSizeDelta({2000, 2000});
+  cover->Add<Image>()->color = {0, 0, 0, 1};
+  cover->Add<Button>()->onClick.Add([banner] {
+    Desktop::OpenLink(banner.url);
+    AnalyticsService::Instance().BannerAdEvents.OnBannerClick(banner.adsId);
+  });
+
+  SceneObject* label = SceneObject::Make("Label", cover);
+  UiRect::Of(*label).SetSizeDelta({500, 100});
+  Text* text = label->Add<Text>();
+  text->bestFit = true;
+  text->text = Translated("Please download new version!!!");
+  isShown = true;
+}
