@@ -12,6 +12,10 @@
 
 REGISTER(TestAdPage);
 
+static bool HasReward(AdKind kind) {
+  return kind == AdKind::Rewarded || kind == AdKind::RewardedInterstitial;
+}
+
 void TestAds::Install() {
   if (RemoteValues::Get("TESTADS", "1") != "0") AdNetwork::Use(std::make_unique<TestAds>());
 }
@@ -21,8 +25,9 @@ TestAds::~TestAds() {
 }
 
 void TestAds::Load(AdKind kind) {
-  const bool isPage = kind != AdKind::Banner && kind != AdKind::BannerNoRefresh && kind != AdKind::AppOpen;
-  if (!isPage) return TellLater(kind, AdNews::LoadFailed, "there is no test ad of this kind");
+  const bool isPlain = kind == AdKind::Interstitial || kind == AdKind::LandscapeInterstitial;
+  if (!HasReward(kind) && !(isPlain && RemoteValues::Get("TESTADS", "1") == "2"))
+    return TellLater(kind, AdNews::LoadFailed, "there is no test ad of this kind");
   loaded_.insert(kind);
   TellLater(kind, AdNews::Loaded);
 }
@@ -32,9 +37,10 @@ void TestAds::Show(AdKind kind) {
   if (!loaded_.erase(kind) || !original) return TellLater(kind, AdNews::FailedToShow, "it is not loaded");
   page_ = Instantiate(original);
   Scenes::KeepForever(page_->Object());
-  const bool hasReward = kind == AdKind::Rewarded || kind == AdKind::RewardedInterstitial;
-  page_->onClose = [this, kind, hasReward](bool isSeen) {
-    if (isSeen && hasReward) TellLater(kind, AdNews::Earned);
+  page_->rewardHint->SetActive(HasReward(kind));
+  page_->plainHint->SetActive(!HasReward(kind));
+  page_->onClose = [this, kind](bool isSeen) {
+    if (isSeen && HasReward(kind)) TellLater(kind, AdNews::Earned);
     TellLater(kind, AdNews::Closed);
   };
   TellLater(kind, AdNews::Opened);

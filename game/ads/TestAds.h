@@ -13,7 +13,8 @@ class Text;
 
 class TestAds : public AdNetwork {
  public:
-  // Unless the value "TESTADS" of assets/settings/remote.json is "0".
+  // By the value "TESTADS" of assets/settings/remote.json: 0 for no ads at all, 1 for those that earn
+  // something, 2 also for those between two things.
   static void Install();
   ~TestAds() override;
 
@@ -32,12 +33,13 @@ class TestAds : public AdNetwork {
 class TestAdPage : public Component {
  public:
   Ref<Text> countDown;
+  Ref<SceneObject> rewardHint, plainHint;
   float seconds = 5;
   std::function<void(bool isSeen)> onClose;
 
   void Frame() override;
   void Close();
 
-  FIELDS(countDown, seconds)
+  FIELDS(countDown, rewardHint, plainHint, seconds)
   ACTIONS(Close)
 };

@@ -1,12 +1,12 @@
 #pragma once
-// Reads charts. Their text may come from anywhere; there are two forms of it:
+// Reads charts. Their text may come from anywhere, and has one of two forms. The short one, in which most
+// names may be written with a letter and a digit:
 //
-// - the short form, { "bpm": 120, "track_1": [{ "notes": [[{ "note_id": 2, "start_time": 1.5 }]] }] }, in
-// which
-//   most names may be written with a letter and a digit,
-// - and sections, { "song": { "bpm": 120, "notes": [{ "mustHitSection": true, "sectionNotes": [[1500, 2, 0]]
-// }] } },
-//   whose notes are [milliseconds, lane, length to hold, kind, pitch].
+//   { "bpm": 120, "track_1": [{ "notes": [[{ "note_id": 2, "start_time": 1.5 }]] }] }
+//
+// And one of sections, whose notes are [milliseconds, lane, length to hold, kind, pitch]:
+//
+//   { "song": { "bpm": 120, "notes": [{ "mustHitSection": true, "sectionNotes": [[1500, 2, 0]] }] } }
 
 #include <optional>
 #include <string>

@@ -94,16 +94,18 @@ void GameResultSceneController::NextLevel() {
   const bool isTest =
       level.gameMode == GameMode::CharacterTest || level.gameMode == GameMode::CharacterTestV2;
   const SongPtr played = level.GetCurrentSong();
+  const int playedIndex = level.currentSongId;
   const SongPtr next = isTest ? nullptr : level.NextSong();
   if (!next || next == played) return OnBtnHomeClick();  // it was the last one
   isLeaving_ = true;
-  StartRoutine(EnterSongCor(next));
+  StartRoutine(EnterSongCor(next, playedIndex));
 }
 
-Routine<> GameResultSceneController::EnterSongCor(SongPtr song) {
+Routine<> GameResultSceneController::EnterSongCor(SongPtr song, int playedIndex) {
   auto entering = EnterGameCor(this, RequestNextSong(song));
   co_await std::move(entering);
-  isLeaving_ = false;  // it can't be played: other ways are open again
+  isLeaving_ = false;  // it can't be played: other ways are open again, and it is still the next one
+  Level().currentSongId = playedIndex;
 }
 
 // ---- To the menu -------------------------------------------------------------------------------------

@@ -63,12 +63,14 @@ void SettingController::SetMapZoomSetting(const std::string& songId, float zoom)
 }
 
 float SettingController::CustomTapAreaPosition() {
-  return GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE == 0
-             ? -999
-             : Preferences::GetFloat("custom_tap_area_position2", -999);
+  const float y = Preferences::GetFloat("custom_tap_area_position2", -999);
+  if (GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE == 0 || y == -999) return -999;
+  const float height = Preferences::GetFloat("custom_tap_area_screen_height");  // when it was chosen
+  return height > 0 ? y * float(Screen::Height()) / height : y;
 }
 void SettingController::SetCustomTapAreaPosition(float y) {
   Preferences::SetFloat("custom_tap_area_position2", y);
+  Preferences::SetFloat("custom_tap_area_screen_height", float(Screen::Height()));
 }
 
 float SettingController::TapAreaPosition() {

@@ -405,7 +405,11 @@ void Walkthrough::Tap(const Words& words) {
         return TapAt(Camera::Main()->WorldToScreen(Vec3(collider->WorldBounds().Center())));
     Fail("nothing to touch is called so");
   }
-  if (const SceneObject* cover = UiFinder::CoverOf(*control)) Fail("it is covered by " + cover->Path());
+  constexpr float kPatience = 1;  // for what is about to clear the screen
+  const Ref<SceneObject> wanted = control;
+  PassUntil([&] { return !wanted || !UiFinder::CoverOf(*wanted); }, kPatience);
+  if (!wanted) Fail("it is gone again");
+  if (const SceneObject* cover = UiFinder::CoverOf(*wanted)) Fail("it is covered by " + cover->Path());
   TapAt(UiFinder::CenterOf(*control));
 }
 

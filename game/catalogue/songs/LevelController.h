@@ -187,6 +187,9 @@ class LevelController : public Component {
   const GameModeInfo& PlayedAs() const;  // also a challenge
   void LoadCachedSongData();
   Routine<> PreloadMap(SongPtr song, std::function<void(bool)> onLoaded);
+  std::vector<std::string> WeeksAfter(int week, std::vector<std::string> WeekRelationship::*next,
+                                      int depth = 0) const;
+  std::vector<int> NumbersOf(const std::vector<std::string>& weeks) const;
   const WeekInfo* FindWeek(int week) const;
   const WeekRelationship* FindRelationship(int week) const;
   GameMode SongScoreMode() const;

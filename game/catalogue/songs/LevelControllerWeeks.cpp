@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <climits>
+#include <map>
 
 #include "game/ads/BannerAds.h"
 #include "game/basis/DebugLog.h"
@@ -14,11 +15,16 @@ using Ids = std::vector<std::string>;
 
 // ---- Weeks and how they follow one another -----------------------------------------------------------
 
+// Of the whole catalogue, whatever the mode lists.
 std::vector<WeekInfo> LevelController::GetWeekInfos() const {
+  std::map<int, SongList> songsOfWeeks;
+  for (const SongPtr& song : listAllSongs)
+    if (song->week <= GameConfig::MAX_WEEK_SHOW_IN_GAME &&
+        SongLists::IsVisible(*song, GameConfig::GAME_VERSION_INT()))
+      songsOfWeeks[song->week].push_back(song);
+
   std::vector<WeekInfo> weeks;
-  for (int week = 0; week <= GetMaxWeekLocal(); ++week) {
-    const SongList songs = GetWeekSong(week);
-    if (songs.empty()) continue;
+  for (const auto& [week, songs] : songsOfWeeks) {
     const bool startsWithTutorial = songs[0]->id == Song::TutorialId && songs.size() > 1;
     const Song& song = *songs[startsWithTutorial ? 1 : 0];  // who gives the week its name
     WeekInfo info;
@@ -165,35 +171,51 @@ void LevelController::SetWeekCompleteStatus(GameMode mode, int week, int value) 
 
 // ---- What comes after a week -------------------------------------------------------------------------
 
-static std::vector<int> WeeksAfter(int week, const WeekRelationship* links, Ids WeekRelationship::*next) {
-  if (!links) return {week + 1};
-  std::vector<int> weeks;
-  for (const std::string& id : links->*next)
-    for (const WeekInfo& info : LevelController::ins->weeksInfo)
-      if (info.weekId == id) weeks.push_back(info.week);
-  return weeks;
+// A week that the mode lacks gives way to those after it.
+Ids LevelController::WeeksAfter(int week, Ids WeekRelationship::*next, int depth) const {
+  Ids found;
+  const auto add = [&found](const std::string& id) {
+    if (std::find(found.begin(), found.end(), id) == found.end()) found.push_back(id);
+  };
+  const WeekRelationship* links = FindRelationship(week);
+  if (!links) {
+    const std::string id = GetWeekIdByWeek(week + 1);
+    return id.empty() ? Ids{} : Ids{id};
+  }
+  if (depth > int(weeksInfo.size())) return {};  // they lead in a circle
+  for (const std::string& id : links->*next) {
+    const auto info = std::find_if(weeksInfo.begin(), weeksInfo.end(),
+                                   [&](const WeekInfo& other) { return other.weekId == id; });
+    if (info == weeksInfo.end()) continue;
+    if (!GetWeekSong(id).empty()) {
+      add(id);
+    } else {
+      for (const std::string& later : WeeksAfter(info->week, next, depth + 1)) add(later);
+    }
+  }
+  return found;
 }
-static Ids IdsAfter(int week, const WeekRelationship* links, Ids WeekRelationship::*next) {
-  if (links) return links->*next;
-  const std::string id = LevelController::ins->GetWeekIdByWeek(week + 1);
-  return id.empty() ? Ids{} : Ids{id};
+
+std::vector<int> LevelController::NumbersOf(const Ids& weeks) const {
+  std::vector<int> numbers;
+  for (const std::string& id : weeks) numbers.push_back(GetWeekByWeekId(id));
+  return numbers;
 }
+
 template <class T>
 static T FirstOr(const std::vector<T>& list, T none) {
   return list.empty() ? none : list[0];
 }
 
-std::vector<int> LevelController::GetNextWeeks(int week) {
-  return WeeksAfter(week, ins->FindRelationship(week), &WeekRelationship::nextWeeksId);
-}
-std::vector<int> LevelController::GetNextWeeksCanUnlock(int week) {
-  return WeeksAfter(week, ins->FindRelationship(week), &WeekRelationship::nextWeeksIdCanUnlock);
-}
 Ids LevelController::GetNextWeeksId(int week) {
-  return IdsAfter(week, ins->FindRelationship(week), &WeekRelationship::nextWeeksId);
+  return ins->WeeksAfter(week, &WeekRelationship::nextWeeksId);
 }
 Ids LevelController::GetNextWeeksIdCanUnlock(int week) {
-  return IdsAfter(week, ins->FindRelationship(week), &WeekRelationship::nextWeeksIdCanUnlock);
+  return ins->WeeksAfter(week, &WeekRelationship::nextWeeksIdCanUnlock);
+}
+std::vector<int> LevelController::GetNextWeeks(int week) { return ins->NumbersOf(GetNextWeeksId(week)); }
+std::vector<int> LevelController::GetNextWeeksCanUnlock(int week) {
+  return ins->NumbersOf(GetNextWeeksIdCanUnlock(week));
 }
 int LevelController::GetNextWeek(int week) { return FirstOr(GetNextWeeks(week), -1); }
 int LevelController::GetNextWeekCanUnlock(int week) { return FirstOr(GetNextWeeksCanUnlock(week), -1); }

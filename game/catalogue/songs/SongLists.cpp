@@ -31,7 +31,10 @@ SongList SongLists::InDisplayOrder(const SongList& catalogue, const std::string&
 
 void SongLists::SetUnlockPrices(SongList& songs, const CoinPrices& prices) {
   const int64_t between = prices.songsBetween;
-  if (between <= 0) return;
+  if (between <= 0) {  // the catalogue says what each one costs
+    for (const SongPtr& song : songs) song->NumCoinUnlockRuntime = song->numCoinUnlock;
+    return;
+  }
   const int64_t highest = prices.highest < 1 ? 99999999 : prices.highest;
   for (int64_t i = 1; i < int64_t(songs.size()); ++i) {
     const bool costsCoins = i % between == 0;

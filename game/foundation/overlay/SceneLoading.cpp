@@ -14,6 +14,7 @@ void SceneLoading::StartLoading() {
     Close();
   }
   percent_ = {};
+  hasCustomText_ = false;
   loadingText->text = percent_.Text();
   bg->SetActive(true);
   content->SetActive(true);

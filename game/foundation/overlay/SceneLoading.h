@@ -27,7 +27,7 @@ class SceneLoading : public Overlay<SceneLoading> {
 
   void StartLoading();
   void EndLoading();
-  // In place of the percentage, which doesn't come back.
+  // In place of the percentage, until the next start.
   void ShowCustomLoadingText(const std::string& text);
   void ShowCustomLoadingTextWithSkipButton(const std::string& text, std::function<void()> onSkip,
                                            bool hideOnSkip = true, const std::string& label = "Skip");

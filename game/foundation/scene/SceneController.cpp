@@ -57,7 +57,7 @@ void SceneController::LoadScene(std::string scene) { StartRoutine(LeaveFor(std::
 Routine<> SceneController::LeaveFor(std::string scene) {
   if (isLoadingScene) co_return;
   isLoadingScene = true;
-  SetScreenOrientation(scene);
+  if (Scenes::Exists(scene)) SetScreenOrientation(scene);
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   FireExitTriggers();
   co_await NextFrame();  // the screen turns first

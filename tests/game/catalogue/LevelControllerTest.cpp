@@ -193,6 +193,16 @@ TEST_F(LevelControllerTest, WeeksFollowTheCatalogueUnlessItSaysOtherwise) {
   EXPECT_TRUE(level->IsWeekUnlocked(GameMode::StoryMode, 1));
 }
 
+TEST_F(LevelControllerTest, TheStoryKeepsItsWeeksWhateverWasOpenedLast) {
+  for (int song : {2, 3}) catalogue->listSong[song]->hasNoteUpMode = false;  // the whole of week "b"
+  level->SetGameMode(GameMode::FreePlayNoteUp);
+  level->PrepareListSong(catalogue);
+  EXPECT_EQ(LevelController::GetNextWeek(0), 2) << "there is no other way for notes that run upwards";
+  level->SetGameMode(GameMode::StoryMode);
+  EXPECT_EQ(level->weeksInfo.size(), 3u);
+  EXPECT_EQ(LevelController::GetNextWeek(0), 1);
+}
+
 TEST_F(LevelControllerTest, TheFirstWeekOfALargeModIsOpen) {
   for (const SongPtr& song : catalogue->listSong)
     song->modId = song->id == "a1" || song->id == "a2" ? "m" : "n";

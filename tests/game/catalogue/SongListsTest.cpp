@@ -36,6 +36,11 @@ TEST(SongLists, EachNthSongCostsCoins) {
   EXPECT_EQ(prices({3, 100, 30, 0}), (std::vector{-1, -1, -1, 100, -1, -1, 130}));
   EXPECT_EQ(prices({3, 100, 30, 110}), (std::vector{-1, -1, -1, 100, -1, -1, 110}));
   EXPECT_EQ(prices({1, 100, 30, 200}), (std::vector{-1, 100, 130, 160, 190, 200, 200}));
+
+  SongList songs = Songs({{"0", ""}});
+  songs[0]->numCoinUnlock = 90;
+  SongLists::SetUnlockPrices(songs, {});
+  EXPECT_EQ(songs[0]->GetCoinUnlockPrice(), 90) << "what the catalogue says, unless the settings know better";
 }
 
 TEST(SongLists, AWeekInTwoPartsHasTwoNumbers) {

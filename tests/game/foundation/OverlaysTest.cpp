@@ -31,7 +31,7 @@ TEST_F(OverlaysTest, ThePercentageCreepsUntilTheEnd) {
   loading->ShowCustomLoadingText("Loading Config");
   loading->StartLoading();
   Step(30);
-  EXPECT_EQ(loading->loadingText->text, "0%");  // it counts no more
+  EXPECT_NE(loading->loadingText->text, "0%") << "that text was for the last time";
 }
 
 TEST_F(OverlaysTest, ANewStartKeepsWhatWasAboutToGo) {

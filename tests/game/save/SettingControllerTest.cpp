@@ -1,6 +1,7 @@
 #include "game/save/SettingController.h"
 
 #include "engine/graphics/Camera.h"
+#include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/services/Device.h"
 #include "engine/storage/Preferences.h"
@@ -48,6 +49,8 @@ TEST_F(SettingControllerTest, TheTapLineStandsWhereThePlayerWantsIt) {
   EXPECT_EQ(height(3), -4.5f);
   SettingController::SetCustomTapAreaPosition(96);  // a tenth of the screen's height
   EXPECT_NEAR(height(3), -4, 0.011f);
+  Screen::Simulate(Screen::Width() * 2, Screen::Height() * 2);
+  EXPECT_NEAR(height(3), -4, 0.011f) << "the same place in a larger window";
   GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE = 0;
   EXPECT_EQ(height(3), -4.5f);
 }
