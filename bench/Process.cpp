@@ -210,6 +210,19 @@ double IdleMemory() {
   return Megabytes();
 }
 
+// Back at the title, where none of them is needed any more.
+double MemoryAfterSongs() {
+  GoHome();
+  for (const char* song : {"freshice", "nightsignal", "chimneyking"}) {
+    EnterSong(song);
+    Until([] { return GameController::THIS && GameController::THIS->isPlaying(); });
+    for (int i = 0; i < 60; ++i) Frame();
+    Scenes::Load("Home");
+    for (int i = 0; i < 60; ++i) Frame();
+  }
+  return Megabytes();
+}
+
 double MemoryOfASongsTracks() {
   Engine::Start({});
   const double before = Megabytes();
@@ -230,10 +243,11 @@ const struct Figure {
                 {"TapToSong", "ms<=350", TapToSong},
                 {"FrameOfASong", "ms<=12", FrameOfASong},
                 {"ChangeOfStage", "ms<=8", ChangeOfStage},
-                {"WholeSong", "ms<=1500", WholeSong},
+                {"WholeSong", "ms<=200", WholeSong},
                 {"TapToWardrobe", "ms<=100", TapToWardrobe},
                 {"ScrollingCharacters", "ms<=0.1", ScrollingCharacters},
                 {"IdleMemory", "MB<=60", IdleMemory},
+                {"MemoryAfterSongs", "MB<=80", MemoryAfterSongs},
                 {"SongMemory", "MB<=20", MemoryOfASongsTracks}};
 
 void MeasureApart(benchmark::State& state, const Figure& figure) {

@@ -1,5 +1,7 @@
 #include "engine/assets/ContentLibrary.h"
 
+#include <malloc.h>
+
 #include <ranges>
 
 #include "engine/assets/ContentLoad.h"
@@ -193,4 +195,7 @@ void ContentLibrary::ReleaseUnused() {
   const auto used = Reachable();
   for (auto& [path, asset] : files_)
     if (asset && !used.contains(asset.Get())) asset->ReleaseMemory();
+#ifdef __GLIBC__
+  malloc_trim(0);  // or else the system would never see most of it again
+#endif
 }
