@@ -1,6 +1,9 @@
 #pragma once
 // Its sprite's shape is where renderers with MaskUse::Inside are seen, and those with Outside are not.
 // Several masks add up, each for the renderers of its own group only.
+//
+//   { "name": "Lid", "children": [{ "SpriteMask": { "sprite": "Singer#lid", "group": ".." } }] },
+//   { "name": "Eye", "SpriteRenderer": { "sprite": "Singer#eye", "maskUse": "Inside", "maskGroup": "../Lid" } }
 
 #include "engine/graphics/Sprite.h"
 #include "engine/scene/ActiveList.h"
