@@ -31,6 +31,7 @@ void ChangeScene(const std::string& name) {
   World& world = World::Get();
   const std::string old = world.active.name;
   while (!world.active.top.empty()) world.DestroyNow(*world.active.top.front());
+  world.Bury();  // the new scene takes the place of the old one in memory, too
   if (!old.empty()) Scenes::OnUnloaded().Invoke(old);
 
   world.active.name = name;
