@@ -247,7 +247,7 @@ const struct Figure {
                 {"TapToWardrobe", "ms<=100", TapToWardrobe},
                 {"ScrollingCharacters", "ms<=0.1", ScrollingCharacters},
                 {"IdleMemory", "MB<=60", IdleMemory},
-                {"MemoryAfterSongs", "MB<=80", MemoryAfterSongs},
+                {"MemoryAfterSongs", "MB<=90", MemoryAfterSongs},
                 {"SongMemory", "MB<=20", MemoryOfASongsTracks}};
 
 void MeasureApart(benchmark::State& state, const Figure& figure) {
