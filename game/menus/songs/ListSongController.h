@@ -8,8 +8,10 @@
 
 class SelectMode;
 class Slider;
+class SelectGameNoteDirection;
 class SongPreview;
 class SongUI;
+class SwapCharacterSelect;
 class Text;
 
 class ListSongController : public Component, public ScrollSource {
@@ -36,6 +38,8 @@ class ListSongController : public Component, public ScrollSource {
   Ref<SceneObject> btnGoToTop;
   Ref<SelectMode> selectMode;  // the difficulty for all songs; ratings are shown for it
   Ref<SongPreview> preview;
+  Ref<SwapCharacterSelect> swapCharacterSelect;  // for the chosen song, like the next one
+  Ref<SelectGameNoteDirection> selectGameNoteDirection;
   Event<> onSongSelected;
 
   GameMode gameMode = GameMode::FreePlay;
@@ -70,7 +74,8 @@ class ListSongController : public Component, public ScrollSource {
   ScrollCell* GetCellView(ScrollList& list, int row, int cellIndex) override;
 
   FIELDS(scroller, elementSize, songPrefab, songPrefabNew, songAdsPrefab, textNoticeSongPrefab, informText,
-         songWithButtonPlayFullPrefab, verticalSlider, btnGoToTop, selectMode, preview, onSongSelected)
+         songWithButtonPlayFullPrefab, verticalSlider, btnGoToTop, selectMode, preview, swapCharacterSelect,
+         selectGameNoteDirection, onSongSelected)
   ACTIONS(OnSearchSong, LoadListSongWeek, LoadListSongMod, OnClickPlayRandomSong, ScrollToTop, ScrollToBottom,
           OnVerticalSlide)
 

@@ -11,9 +11,11 @@
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/menus/songs/ListSongController.h"
+#include "game/menus/songs/SelectGameNoteDirection.h"
 #include "game/menus/songs/SelectMode.h"
 #include "game/menus/songs/SongPreview.h"
 #include "game/menus/songs/SongUI.h"
+#include "game/menus/songs/SwapCharacterSelect.h"
 #include "game/online/SongDataLoaderController.h"
 #include "game/save/SaveStore.h"
 
@@ -91,6 +93,8 @@ void ListSongController::Choose(SongPtr song) {
     if (auto* cell = dynamic_cast<SongUI*>(scroller->CellAt(row)); cell && cell->song)
       cell->SetChosen(cell->song == song);
   if (preview) preview->Play(song);
+  if (swapCharacterSelect) swapCharacterSelect->Init(song);
+  if (selectGameNoteDirection) selectGameNoteDirection->Init(song, gameMode);
 }
 
 void ListSongController::StopPreview() {

@@ -23,9 +23,11 @@
 #include "game/foundation/widgets/Tabs.h"
 #include "game/menus/songs/DownloadButtonUI.h"
 #include "game/menus/songs/ListSongController.h"
+#include "game/menus/songs/SelectGameNoteDirection.h"
 #include "game/menus/songs/SelectMode.h"
 #include "game/menus/songs/SelectTapAreaControlMode.h"
 #include "game/menus/songs/SongUI.h"
+#include "game/menus/songs/SwapCharacterSelect.h"
 #include "game/rewards/ResultRules.h"
 #include "game/rewards/SongShop.h"
 #include "game/save/SaveStore.h"
@@ -103,7 +105,12 @@ void SongUI::StartPlaySong() {
   if (song->gameType == GameType::Tunklet_HTML)
     level.html5GameData = {.isStreamming = song->isIncludeInBuild, .fileUrl = song->AssetUrl()};
   if (selectMode) level.gameDifficultMode = selectMode->currentDifficultMode;
-  level.StartGame(gameMode, song->id);
+  const Ref<SwapCharacterSelect> side =
+      listSongController ? listSongController->swapCharacterSelect : nullptr;
+  const Ref<SelectGameNoteDirection> direction =
+      listSongController ? listSongController->selectGameNoteDirection : nullptr;
+  level.isSwapCharacter = side && side->IsSwapped(*song);
+  level.StartGame(direction ? direction->ModeFor(*song, gameMode) : gameMode, song->id);
   if (listSongController) listSongController->StopPreview();
   AudioManager2::Instance()->StopBGM();
   AudioManager2::Instance()->PlaySFX("confirmMenu");

@@ -6,6 +6,7 @@
 #include "game/basis/DebugLog.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/selection/lists/CharacterResourceCollectionController.h"
+#include "game/selection/lists/CustomCharacterListController.h"
 #include "game/selection/lists/KeepMoving.h"
 
 REGISTER(SelectCharacterViewUI);
@@ -76,4 +77,7 @@ void SelectCharacterViewUI::Close() {
   AdsManager::ShowBetween(false, [] {});
 }
 
+void SelectCharacterViewUI::Enable() {
+  tabCustomCharacter->SetActive(!CustomCharacterListController::IsEmpty());
+}
 void SelectCharacterViewUI::Disable() { CloseList(); }

@@ -14,6 +14,7 @@ class SelectCharacterViewUI : public Component {
   Ref<CharacterResourceCollectionController> listBoyfriends, listGirlfriends;
   Ref<CharacterSelect> listOpponents, listCustomCharacter, listNotes, listMaps, listSongs, listHealthBars,
       listTouchEffect, listComboText, listComboTextEachTurn, countDownStartGame;
+  Ref<SceneObject> tabCustomCharacter;  // seen once there are any
   Event<> onClose;
 
   void Open();  // the list that a link asked for, else that of the player's characters
@@ -33,10 +34,12 @@ class SelectCharacterViewUI : public Component {
   // From this screen, which comes back when the hub is closed.
   void ComeFrom(Ref<SceneObject> screen);
   void Close();
+  void Enable() override;
   void Disable() override;
 
   FIELDS(listBoyfriends, listGirlfriends, listOpponents, listCustomCharacter, listNotes, listMaps, listSongs,
-         listHealthBars, listTouchEffect, listComboText, listComboTextEachTurn, countDownStartGame, onClose)
+         listHealthBars, listTouchEffect, listComboText, listComboTextEachTurn, countDownStartGame,
+         tabCustomCharacter, onClose)
   ACTIONS(Open, OpenListBoyfriends, OpenListGirlfriends, OpenListOpponents, OpenListCustomCharacter,
           OpenListNotes, OpenListMaps, OpenListSongs, OpenListHealthBars, OpenListTouchEffect,
           OpenListComboText, OpenListComboTextEachTurn, OpenListCountDownStartGame, Close)

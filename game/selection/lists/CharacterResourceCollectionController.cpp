@@ -59,6 +59,7 @@ Routine<Ref<SceneObject>> CharacterResourceCollectionController::ShowPreviewRout
     co_return Ref<SceneObject>{};
   }
   const Ref<SceneObject> shown = PlacePreview(loaded);
+  shown->SetLocalScale(0);  // until it is whole
   auto loadingRest = shown->Get<Character>()->LoadCharacterResource();
   co_await std::move(loadingRest);
   co_return shown;

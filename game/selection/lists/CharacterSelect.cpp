@@ -167,6 +167,7 @@ Routine<> CharacterSelect::RefreshCellRoutine(SelectEntryPtr entry) {
 SceneObject* CharacterSelect::PlacePreview(const Ref<SceneObject>& original) {
   previewObject = original;
   SceneObject* shown = Instantiate(original, tCharacterShow);
+  previewInstance = shown;
   if (isResetPosition) shown->SetLocalPosition({});
   shown->SetActive(true);
   return shown;

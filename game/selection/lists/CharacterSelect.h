@@ -40,7 +40,7 @@ class CharacterSelect : public Component, public ScrollSource {
   void Disable() override;
 
   bool IsUnlocked(const std::string& id) const;
-  virtual bool IsInUse(const SelectEntry& entry) const;
+  bool IsInUse(const SelectEntry& entry) const;
   std::string InUseId() const;
 
   // ---- What the player does ----
@@ -69,8 +69,10 @@ class CharacterSelect : public Component, public ScrollSource {
   // What it takes before it can be used.
   virtual Routine<> FetchRoutine(SelectEntryPtr entry);
   virtual void OnUnlocked(SelectEntryPtr entry);
+  virtual Routine<> UseCellRoutine(SelectEntryPtr entry);
 
   void InitList();
+  bool IsBuilt() const { return isListBuilt_; }
   void RebuildList();
   void UpdateState();  // of all cards and buttons
   void Preview(SelectEntryPtr entry);
@@ -83,7 +85,6 @@ class CharacterSelect : public Component, public ScrollSource {
  private:
   void ClearPreview();
   Routine<> RefreshCellRoutine(SelectEntryPtr entry);
-  Routine<> UseCellRoutine(SelectEntryPtr entry);
   void KeepForSongs(const SelectEntry& entry);
   CharacterSelectCell* CellOf(const SelectEntry& entry) const;
   int CellsInRow() const;

@@ -16,7 +16,6 @@ void CharacterSelectCell::Show(Ref<CharacterSelect> list, SelectEntryPtr shown) 
   entry = std::move(shown);
   Object()->SetActive(entry != nullptr);
   if (!entry) return;
-  image->sprite = entry->sprite;
   txtName->text = entry->by.empty() ? entry->name : entry->name + "\n" + entry->by;
   txtPrice->text = std::to_string(entry->coin);
   ShowDownloadButton();
@@ -25,6 +24,7 @@ void CharacterSelectCell::Show(Ref<CharacterSelect> list, SelectEntryPtr shown) 
 
 void CharacterSelectCell::UpdateStatus() {
   if (!entry) return;
+  image->sprite = entry->Picture();
   const bool isLocked = !BGSelect->IsUnlocked(entry->id);
   gLock->SetActive(isLocked);
   priceTag->SetActive(isLocked && entry->coin > 0);

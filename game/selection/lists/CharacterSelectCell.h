@@ -24,7 +24,7 @@ class CharacterSelectCell : public Component {
   SelectEntryPtr entry;
 
   void Show(Ref<CharacterSelect> list, SelectEntryPtr shown);
-  void UpdateStatus();
+  virtual void UpdateStatus();
   void OnClick();
   void OnClickDownloadButton();
   void OnUnlock();  // a little hop

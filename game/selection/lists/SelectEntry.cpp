@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Unicode.h"
+#include "engine/graphics/Sprite.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/characters/CharacterResource.h"
 
@@ -14,6 +15,8 @@ SelectEntry SelectEntry::Of(const Ref<CharacterResource>& resource) {
           .canUnlockByAds = resource->canUnlockByAds,
           .resource = resource};
 }
+
+Ref<Sprite> SelectEntry::Picture() const { return sprite || !resource ? sprite : resource->iconSprite; }
 
 bool SelectEntry::Matches(const std::string& lowerCaseSearch) const {
   for (const std::string* text : {&name, &by, &id})

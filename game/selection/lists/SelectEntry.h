@@ -19,6 +19,7 @@ struct SelectEntry {
   bool canUnlockByAds = true;       // false: only events give it
   Ref<CharacterResource> resource;  // none for stages and songs
 
+  Ref<Sprite> Picture() const;  // that of its resource may come later
   static SelectEntry Of(const Ref<CharacterResource>& resource);
   bool Matches(const std::string& lowerCaseSearch) const;
 };

@@ -1,9 +1,12 @@
 // Players look at what there is, pay for it, and find it in their next song.
 
+#include "engine/assets/Resources.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdsManager.h"
 #include "game/basis/GameConfig.h"
+#include "game/catalogue/characters/OwnCharacters.h"
 #include "game/play/notes/BoxBase.h"
 #include "game/play/song/GameController.h"
 #include "game/save/PlayerStorage.h"
@@ -138,6 +141,22 @@ TEST_F(ChoosingTest, TheNextSongBorrowsStageAndMusic) {
   EXPECT_EQ(PlayerStorage::GetInUse("MAP-", "none"), "none");  // for one song only
 }
 
+TEST_F(ChoosingTest, AnAdUnlocksTheRivalsPartOfASong) {
+  Tap("FreePlay");
+  Step(30);
+  Tap("Fresh Ice");
+  BringAds();
+  for (const bool isWatched : {false, true}) {
+    Tap("Choices/Side");
+    ads->Close(isWatched);
+    Step(30);
+    EXPECT_EQ(UiFinder::Control("Side")->Find("Rival")->IsActive(), isWatched);
+  }
+  UiFinder::ControlBeside("Play", "Fresh Ice")->Send("Click");
+  ASSERT_TRUE(IsIn("Game"));
+  EXPECT_TRUE(Level().isSwapCharacter);
+}
+
 TEST_F(ChoosingTest, EveryKindHasSomethingThatMoves) {
   Tap("Wardrobe");
   for (const char* kind : {"Player", "Girlfriend", "Rival", "Notes", "Stage", "HealthBar", "Touch", "Ratings",
@@ -154,6 +173,30 @@ TEST_F(ChoosingTest, EveryKindHasSomethingThatMoves) {
   }
   Tap("TopBar/Back");
   EXPECT_TRUE(IsShown("Free play"));
+}
+
+TEST_F(ChoosingTest, OwnCharactersPlayAnyPart) {
+  Tap("Wardrobe");
+  EXPECT_FALSE(UiFinder::Control("Kinds/Custom"));  // there are none
+  Tap("TopBar/Back");
+  CharacterGifData pete = Resources::Load<CharacterResource>("characters/fridge-pete")->gifCharacterData;
+  pete.id = "mypete";
+  ASSERT_TRUE(pete.Save());
+  OwnCharacters::AddNewCharacter("mypete");
+  Tap("Wardrobe");
+  Tap("Kinds/Custom");
+  EXPECT_TRUE(IsAlive(""));
+  const Ref<Image> face = List().scroller->CellAt(0)->GetInChildren<CharacterSelectCell>()->image;
+  EXPECT_TRUE(Until([&] { return bool(face->sprite); }));
+
+  BringAds();
+  Tap("Part");  // as the girlfriend
+  Tap("Ad");
+  ads->Close(true);
+  Step(30);
+  EXPECT_EQ(SelectedCharacterResource::Instance()->GetSelectedCharacterType("mypete"), 1);
+  EXPECT_EQ(PlayerStorage::GetBoyfriendInUse(), "default-bf");
+  EXPECT_EQ(List().tCharacterShow->Children().size(), 1u);
 }
 
 // ---- Rules -------------------------------------------------------------------------------------------

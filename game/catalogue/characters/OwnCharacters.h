@@ -1,0 +1,17 @@
+#pragma once
+// The characters that the player has made, by their ids: the newest first.
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Ref.h"
+
+class CharacterResource;
+
+namespace OwnCharacters {
+
+void AddNewCharacter(const std::string& id);              // once
+void RemoveCharacter(const std::string& id);              // its record stays on the disk
+std::vector<Ref<CharacterResource>> LoadCharacterList();  // those whose record is there
+
+}  // namespace OwnCharacters
