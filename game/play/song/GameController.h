@@ -385,11 +385,13 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void LockFocusCharacter();
   void UnlockFocusCharacter();
   virtual void FocusObject(Ref<SceneObject> object) { camera.FocusObject(object); }
+  float KeepInSight(float x) const;
   virtual void FitCamerasToScreen();
   virtual Vec2 GetFocusPoint(const Ref<Character>& character) const;  // y 0: the height stays
   virtual void OnScreenSizeChanged(float oldSize, float newSize);
   virtual void LayoutMap();
   virtual void UpdateTapAreaPosition(float duration);
+  virtual float HeightOfRow() const;  // on this screen
   void UpdateBoxPosition(float distance);
   virtual void SetTapAreaTransparent();
   virtual void DisableTouchAndMissNoteEvents();
@@ -430,6 +432,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void PlaceContainer(bool upward);
   bool IsOpponentNoteShown(float start) const;
   SceneObject* TakeNoteObject(const BoxBaseData& note);
+  Vec3 PlaceOfJudgement() const;
   void MoveArrows(int lane, bool secondRow, NoteSide::Move move);
   void ShowGrade(TouchGrade grade, Ref<TextScoreBonusEffect> original, const std::string& timing);
   bool IsTakingTouches() const;

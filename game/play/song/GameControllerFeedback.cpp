@@ -1,5 +1,6 @@
 // What shows and sounds when a lane is pressed, hit, held or missed.
 
+#include "engine/graphics/Camera.h"
 #include "engine/services/Phone.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
@@ -82,11 +83,22 @@ std::shared_ptr<Pool> GameController::GetTextEffectPool(Ref<TextScoreBonusEffect
   return effects.GetTextEffectPool(original, Object());
 }
 
+// Those that belong below the row follow it, unless it leaves no room there.
+Vec3 GameController::PlaceOfJudgement() const {
+  Vec3 place = effects.scoreTextPosition;
+  const float belowRow = place.y / notes.tapAreaScaleRatio - GameConfig::LINE_POS_Y;
+  if (belowRow >= 0) return place;
+  constexpr float kFoot = 1.4f;  // health and score
+  const float y = GetPerfectAreaPosition(isNoteDownToUp).y + belowRow;
+  place.y = y > kFoot - mainCamera->size ? y : mainCamera->size * 0.68f;
+  return place;
+}
+
 Ref<TextScoreBonusEffect> GameController::TakeTextEffect(Ref<TextScoreBonusEffect> original) {
   const std::shared_ptr<Pool> pool = GetTextEffectPool(original);
   SceneObject* object = pool ? pool->Get() : nullptr;
   if (!object) return nullptr;
-  object->SetPosition(effects.scoreTextPosition);
+  object->SetPosition(PlaceOfJudgement());
   return object->Get<TextScoreBonusEffect>();
 }
 

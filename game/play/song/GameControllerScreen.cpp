@@ -8,6 +8,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/SpriteRenderer.h"
 #include "game/basis/CommonUtil.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
@@ -39,8 +40,22 @@ void GameController::FocusCharacter(Ref<Character> character) {
   camera.focusCharacter = character;
   const Vec2 focus = GetFocusPoint(character);
   const Vec3 place = background->Position();
-  Tweens::Move(background.Get(), {place.x - focus.x, focus.y == 0 ? 0 : place.y - focus.y},
+  Tweens::Move(background.Get(), {KeepInSight(place.x - focus.x), focus.y == 0 ? 0 : place.y - focus.y},
                camera.cameraFocusDuration);
+}
+
+// Where the background may go instead, so that neither singer is cut off. Those who stand too far apart are.
+float GameController::KeepInSight(float x) const {
+  const float way = x - background->Position().x, edge = camera.defaultMapCameraSize * mapCamera->Aspect();
+  float left = edge, right = -edge;
+  for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer})
+    for (const auto* part :
+         singer ? singer->Object()->GetAllInChildren<SpriteRenderer>() : std::vector<SpriteRenderer*>()) {
+      left = std::min(left, part->WorldBounds().x + way);
+      right = std::max(right, part->WorldBounds().Right() + way);
+    }
+  if (right - left > 2 * edge) return x;
+  return left < -edge ? x - edge - left : right > edge ? x + edge - right : x;
 }
 
 Vec2 GameController::GetFocusPoint(const Ref<Character>& character) const {
@@ -99,7 +114,17 @@ void AddTree(SceneObject* tree, std::vector<SceneObject*>& all) {
 }  // namespace
 
 // Sizes are made for a screen of 9 to 16.
-void GameController::FitCamerasToScreen() { FitCameras(9 / 16.f, 1); }
+void GameController::FitCamerasToScreen() {
+  FitCameras(9 / 16.f, 1);
+  // A high screen shows the stage larger, but no wider: the singers move together.
+  const float ratio = notes.tapAreaScaleRatio;
+  if (ratio <= 1) return;
+  for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer}) {
+    if (!singer) continue;
+    const Vec3 place = singer->Object()->LocalPosition();
+    singer->Object()->SetLocalPosition({place.x / ratio, place.y, place.z});
+  }
+}
 
 void GameController::FitCameras(float drawnAspect, float zoomOut) {
   const float ratio = drawnAspect / mainCamera->Aspect();
@@ -138,11 +163,17 @@ void GameController::LayoutMap() {
     pinned->OnUpdatePosition();
 }
 
+// A wide screen shows less above and below: what belongs below the row needs as much room as ever.
+float GameController::HeightOfRow() const {
+  const float y = notes.first.tapAreaPositionY, ratio = notes.tapAreaScaleRatio;
+  const bool isWide = ratio < 1 && !IsHasNoteDownToUp() && SettingController::TapAreaPositionSetting != 3;
+  return isWide ? y + mainCamera->size * (1 / ratio - 1) : y * ratio;
+}
+
 void GameController::UpdateTapAreaPosition(float duration) {
   if (!notes.first.tTapArea) return;
   Tweens::Kill("UpdateTapAreaPosition1");
-  Tweens::LocalMoveY(notes.first.tTapArea.Get(), notes.first.tapAreaPositionY * notes.tapAreaScaleRatio,
-                     duration)
+  Tweens::LocalMoveY(notes.first.tTapArea.Get(), HeightOfRow(), duration)
       .Id("UpdateTapAreaPosition1")
       .OnDone(Bind([this] { UpdateTimeMoving(); }));
   for (const Ref<SceneObject>& start : defaulBoxPos) {

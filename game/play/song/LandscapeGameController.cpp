@@ -150,7 +150,7 @@ float LandscapeGameController::CalculateTapAreaPositionY() {
 
 void LandscapeGameController::UpdateTapAreaPosition(float duration) {
   GameController::UpdateTapAreaPosition(duration);
-  const float y = notes.first.tapAreaPositionY * notes.tapAreaScaleRatio;
+  const float y = HeightOfRow();
   if (notes.second.tTapArea) {
     Tweens::Kill("UpdateTapAreaPosition2");
     Tweens::LocalMoveY(notes.second.tTapArea.Get(), y, duration).Id("UpdateTapAreaPosition2");
