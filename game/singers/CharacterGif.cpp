@@ -149,11 +149,11 @@ Ref<Sprite> CharacterGif::OwnIcon(const Texture& image, int part, int parts) {
   return sprite;
 }
 
-void CharacterGif::RefreshGif() {
+RoutineHandle<> CharacterGif::RefreshGif() {
   isLoaded = false;
   StopRoutines();
   ClearOldGif();
-  StartRoutine(LoadCharacterResource());
+  return StartRoutine(LoadCharacterResource());
 }
 
 void CharacterGif::ClearOldGif() {

@@ -16,7 +16,7 @@ class CharacterGif : public Character {
 
   Routine<> LoadCharacterResource() override;
   Routine<> DownloadAllGif();
-  void RefreshGif();  // from a changed record
+  RoutineHandle<> RefreshGif();  // from a changed record
   void ClearOldGif();
   void ClearGifPlayer();
 

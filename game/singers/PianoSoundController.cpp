@@ -2,7 +2,9 @@
 
 #include <cmath>
 
+#include "engine/assets/Resources.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/core/Log.h"
 #include "engine/core/Tween.h"
 #include "game/basis/Pool.h"
 #include "game/chart/ChartRecords.h"
@@ -11,7 +13,16 @@
 
 REGISTER(PianoSoundController);
 
-AudioSource* PianoSoundController::TakeSource() {
+void PianoSoundController::Wake() {
+  if (!EnsureSingleInstance()) return;
+  if (!Instrument1) Instrument1 = Resources::Load<AudioClip>("Audio/Instruments/MusicBox");
+}
+
+void PianoSoundController::SetInstOffsets(const std::vector<int>& offsets) {
+  InstOffsets = offsets.size() == 4 ? offsets : defaultInstOffsets;
+}
+
+AudioSource* PianoSoundController::TakeSource(Ref<AudioClip> clip, float pitch, float volume) {
   if (!sources_) sources_ = Pool::Make();
   SceneObject* object = sources_->Get(false);
   if (!object) {
@@ -19,7 +30,24 @@ AudioSource* PianoSoundController::TakeSource() {
     object->Add<AudioSource>();
     sources_->MarkInUse(object);
   }
-  return object->Get<AudioSource>();
+  auto* source = object->Get<AudioSource>();
+  source->Stop();
+  source->clip = clip;
+  source->pitch = pitch;
+  source->volume = volume * SettingController::CurrentVolume;
+  return source;
+}
+
+// ---- Notes -------------------------------------------------------------------------------------------
+
+void PianoSoundController::PlaySound(const BoxBaseData& note, const Character* singer, int lane) {
+  if (singer && singer->IsVoiceEnabled()) return PlaySoundFont(note, *singer);
+  if (customInstruments.empty()) return PlayPianoNote(note.midi, note.length);
+  const size_t index = size_t(lane) % 4;
+  const Ref<AudioClip> clip = index < customInstruments.size() ? customInstruments[index] : Instrument1;
+  AudioSource* source = TakeSource(clip, std::exp2(float(note.midi - InstOffsets[index]) / 12), 1);
+  source->Play();
+  StartRoutine(ReleaseAfter(source, note.length));
 }
 
 void PianoSoundController::PlaySoundFont(const BoxBaseData& note, const Character& singer) {
@@ -28,14 +56,40 @@ void PianoSoundController::PlaySoundFont(const BoxBaseData& note, const Characte
   const SFZItem* region = voice ? voice->FindRegion(wanted) : nullptr;
   if (!region) return;
   const int key = region->GetKey();
-  AudioSource* source = TakeSource();
-  source->Stop();
-  source->clip = singer.SoundFontClip;
-  source->pitch = std::exp2(float(FoldNote(wanted, key) - key) / 12);
-  source->volume = SettingController::CurrentVolume;
+  AudioSource* source =
+      TakeSource(singer.SoundFontClip, std::exp2(float(FoldNote(wanted, key) - key) / 12), 1);
   source->SetTime(float(region->offset) / float(sampleRate));
   source->Play();
   StartRoutine(PlayRegion(source, note.length <= 0.01f ? minLength : note.length, *region));
+}
+
+void PianoSoundController::playSound(int note, float length, int /*unused*/, float volume) {
+  pianoVolume = volume;
+  PlayPianoNote(note, length);
+}
+
+void PianoSoundController::PlayPianoNote(int note, float length) {
+  Ref<AudioClip> clip = Instrument1;
+  float pitch = 1;
+  if (note < START_INDEX_NOTE || note > END_INDEX_NOTE) {
+    Log::Warning("PLAY UNWANT NOTE ID " + std::to_string(note));
+    pitch = std::exp2(float(note - baseNote - 45) / 12);
+  } else {
+    const size_t key = size_t(note - START_INDEX_NOTE);
+    clip = key < listPianoNotes.size()
+               ? listPianoNotes[key]
+               : Resources::Load<AudioClip>("Audio/Instruments/Piano/" + std::to_string(note));
+  }
+  AudioSource* source = TakeSource(clip, pitch, pianoVolume);
+  source->Play();
+  StartRoutine(ReleaseAfter(source, length));
+}
+
+// ---- Their ends --------------------------------------------------------------------------------------
+
+Routine<> PianoSoundController::ReleaseAfter(Ref<AudioSource> source, float length) {
+  co_await Seconds(length);
+  FadeOut(source);
 }
 
 Routine<> PianoSoundController::PlayRegion(Ref<AudioSource> source, float length, SFZItem region) {

@@ -73,6 +73,7 @@ class SongUI : public ScrollCell {
   virtual void StartSong();
   virtual void LoadGameScene();
   virtual void UnlockByAds();
+  virtual bool CountWatchedAd();  // true when it was the last one to unlock the song
 
   void updateSongStatus(bool unlocked, int adsRemaining);
 
@@ -85,7 +86,6 @@ class SongUI : public ScrollCell {
   // Fetches the song if need be, behind an ad, and goes on once it is there.
   Routine<> PrepareMapThen(std::function<void()> action);
   Routine<> AdThenLoadGameScene();
-  bool CountWatchedAd();  // true when it was the last one to unlock the song
   void OnAdsUnlockRewarded();
   void StartDownload();
 };

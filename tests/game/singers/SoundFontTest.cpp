@@ -1,5 +1,6 @@
 #include "game/singers/SoundFont.h"
 
+#include "engine/assets/Resources.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "game/play/song/LevelData.h"
@@ -63,4 +64,26 @@ TEST_F(SoundFontTest, ACharacterSingsWithItsVoice) {
   player->StopSound();
   Step();
   EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(SoundFontTest, LanesHaveInstrumentsAndTheRestIsAPiano) {
+  auto* player = PianoSoundController::Instance();
+  const auto expectSound = [&](int midi, int lane, const Ref<AudioClip>& clip, float halfTones) {
+    BoxBaseData note;
+    note.midi = midi;
+    player->StopSound();
+    player->PlaySound(note, nullptr, lane);
+    const auto* source = player->GetInChildren<AudioSource>();
+    EXPECT_EQ(source->clip, clip) << midi;
+    EXPECT_FLOAT_EQ(source->pitch, std::exp2(halfTones / 12)) << midi;
+  };
+  expectSound(60, 0, Resources::Load<AudioClip>("Audio/Instruments/Piano/60"), 0);
+  expectSound(109, 0, player->Instrument1, 4);  // no key of it
+  const Ref<AudioClip> drum = AudioClip::FromSamples({0, 0}, 1, 1000);
+  player->customInstruments = {player->Instrument1, drum};
+  player->SetInstOffsets({48, 50, 52, 54});
+  expectSound(60, 1, drum, 10);
+  expectSound(60, 5, drum, 10);
+  player->SetInstOffsets({48});
+  expectSound(60, 1, drum, -2);
 }

@@ -183,6 +183,10 @@ def save_atlas(singer, cuts={}, loops={}):
     spots, image = pack(pictures)
     (folder / "SpriteMap.txt").write_text(
         compact({"ATLAS": {"SPRITES": [{"SPRITE": spot} for spot in spots.values()]}}) + "\n")
+    # The same as other tools write it, for those that read such sheets.
+    pieces = "\n".join(f'  <SubTexture name="{spot["name"]}" x="{spot["x"]}" y="{spot["y"]}" width="{spot["w"]}" '
+                       f'height="{spot["h"]}"/>' for spot in spots.values())
+    (folder / "Sheet.xml").write_text(f'<TextureAtlas imagePath="Atlas.png">\n{pieces}\n</TextureAtlas>\n')
     with tempfile.NamedTemporaryFile("w", suffix=".svg") as drawing:
         drawing.write(image)
         drawing.flush()

@@ -115,7 +115,10 @@ def draw():
     SINGER.figure((-1.4, -0.1, 1.4, 2.7))
     face = (-0.76, -0.3, 0.86, 1.32)
     save_icons(SINGER, face, "Neck", [{}, dict(Beak="Miss", Pupils="Fright"), dict(Beak="Ah h0.8", Lids="Joy")])
+    record = save_record(SINGER, BOX)
+    sample = json.dumps(record | {"id": "my-pete"}, indent=2)  # to begin with in the workshop
+    (ASSETS / "chars" / SINGER.folder / "Record.txt").write_text(sample + "\n")
     entry = {"is": "CharacterResource", "id": "fridge-pete", "Name": "Fridge Pete", "iconSprite": "chars/fridge-pete/Figure",
-             "gifCharacterData": save_record(SINGER, BOX)}
+             "gifCharacterData": record}
     rows = json.dumps(entry, indent=2)
     (ASSETS / "characters" / "fridge-pete.json").write_text(rows + "\n")

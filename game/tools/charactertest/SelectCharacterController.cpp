@@ -1,7 +1,7 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/scene/SceneController.h"
-#include "game/selection/ListCharacterController.h"
+#include "game/tools/charactertest/ListCharacterController.h"
 
 // The scene in which the player picks a character to try out.
 class SelectCharacterController : public SceneController {

@@ -1,0 +1,3 @@
+#include "game/tools/authoring/AnimatorImporter.h"
+
+REGISTER(AnimatorImporter);

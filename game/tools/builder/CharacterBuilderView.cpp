@@ -1,0 +1,259 @@
+#include "game/tools/builder/CharacterBuilderView.h"
+
+#include "engine/core/Numbers.h"
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
+#include "game/basis/DebugLog.h"
+#include "game/catalogue/characters/OwnCharacters.h"
+#include "game/catalogue/characters/SelectedCharacterResource.h"
+#include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/save/PlayerStorage.h"
+
+REGISTER(CharacterBuilderView);
+
+namespace {
+
+struct Role {
+  const char* prefix;  // of stored keys
+  const char* word;
+};
+constexpr Role kRoles[] = {{"", "bf"}, {"GF-", "gf"}, {"OP-", "op"}};
+const Role& RoleAt(int index) { return kRoles[std::clamp(index, 0, 2)]; }
+
+void Toast(const std::string& text) { ToastManager::Instance()->showToast(text); }
+
+}  // namespace
+
+// ---- The record --------------------------------------------------------------------------------------
+
+void CharacterBuilderView::Start() {
+  BPMTick::Start();
+  if (!spritesIcon.empty()) imgIconType->sprite = spritesIcon[size_t(roleIndex) % spritesIcon.size()];
+  const std::string inUse = PlayerStorage::GetBoyfriendInUse();
+  if (auto data = inUse.empty() ? std::nullopt : CharacterGifData::LoadById(inUse))
+    return Take(std::move(*data));
+  inputFieldData->SetValue(sampleData ? sampleData->text : character->characterData.ToJson());
+  OnUpdateButtonClick();
+}
+
+bool CharacterBuilderView::ReadRecord() {
+  std::string error;
+  auto data = CharacterGifData::FromJson(inputFieldData->Value(), error);
+  if (!data) {
+    Toast(Translated("This is no character record") + ": " + error);
+    return false;
+  }
+  SetRecord(std::move(*data));
+  if (inputFieldId->Value().empty()) inputFieldId->SetValue(character->characterData.id);
+  return true;
+}
+
+// The rows of the form are those of the record before.
+void CharacterBuilderView::SetRecord(CharacterGifData data) {
+  character->ClearOldGif();
+  character->characterData = std::move(data);
+  ClearForm();
+  if (transformInputFieldHolder->IsActive()) LoadListCharacterDataIntoTextField();
+}
+
+void CharacterBuilderView::ClearForm() {
+  for (SceneObject* row : std::vector(transformInputFieldHolder->Children())) DestroyNow(row);
+}
+
+void CharacterBuilderView::Take(CharacterGifData data) {
+  SetRecord(std::move(data));
+  inputFieldId->SetValue(character->characterData.id);
+  CharacterDataToJson();
+  RefreshCharacter();
+}
+
+void CharacterBuilderView::OnUpdateButtonClick() {
+  if (ReadRecord()) RefreshCharacter();
+}
+
+void CharacterBuilderView::OnLoadButtonClick() {
+  if (auto data = CharacterGifData::LoadById(inputFieldId->Value())) return Take(std::move(*data));
+  Toast(Translated("There is no such character"));
+}
+
+void CharacterBuilderView::OnSaveButtonClick() {
+  if (!ReadRecord()) return;
+  CharacterGifData data = character->characterData;
+  const std::string id = data.id = inputFieldId->Value();
+  if (!data.Save()) return Toast(Translated("It can't be saved under this name"));
+  Take(std::move(data));
+  OwnCharacters::AddNewCharacter(id);
+  SelectedCharacterResource::Instance()->ResetSelectedCharacter();  // it may be in use
+  Toast("Character saved: " + id);
+}
+
+void CharacterBuilderView::OnRemoveButtonClick() {
+  if (!ReadRecord()) return;
+  const std::string id = inputFieldId->Value();
+  character->characterData.DeleteCachedGifs();
+  OwnCharacters::RemoveCharacter(id);
+  Toast("Character removed: " + id);
+}
+
+void CharacterBuilderView::CharacterDataToJson() {
+  inputFieldData->SetValue(character->characterData.ToJson());
+}
+
+// ---- Who it plays ------------------------------------------------------------------------------------
+
+void CharacterBuilderView::UseThisCharacter() {
+  if (inputFieldId->Value().empty()) return Toast("Please input character id");
+  const std::string& id = character->characterData.id;
+  PlayerStorage::SetInUse(RoleAt(roleIndex).prefix, id);
+  SelectedCharacterResource::Instance()->ResetSelectedCharacter();
+  Toast("Character changed to " + id + " as " + RoleAt(roleIndex).word);
+}
+
+void CharacterBuilderView::OnSwitchCharacterType() {
+  roleIndex = roleIndex + 1 < int(spritesIcon.size()) ? roleIndex + 1 : 0;
+  imgIconType->sprite = spritesIcon[size_t(roleIndex)];
+  const std::string id = Preferences::GetText(std::string(RoleAt(roleIndex).prefix) + "InUseCharacter", "");
+  inputFieldId->SetValue(id);
+  if (auto data = id.empty() ? std::nullopt : CharacterGifData::LoadById(id)) Take(std::move(*data));
+}
+
+void CharacterBuilderView::ResetCharacter() {
+  for (const Role& role : kRoles) PlayerStorage::SetInUse(role.prefix, "");
+  SelectedCharacterResource::Instance()->ResetSelectedCharacter();
+}
+
+// ---- The character on show ---------------------------------------------------------------------------
+
+void CharacterBuilderView::RefreshCharacter() {
+  StopRoutines();
+  StartRoutine(ShowWhenLoaded(character->RefreshGif()));
+}
+
+Routine<> CharacterBuilderView::ShowWhenLoaded(RoutineHandle<> loading) {
+  co_await loading;
+  const auto show = [](const Ref<Image>& image, const Ref<Sprite>& sprite) {
+    if (!image) return;
+    image->sprite = sprite;
+    image->Object()->SetActive(bool(sprite));
+  };
+  show(imgIcon, character->icon);
+  show(imgIconDie, character->iconDie);
+  show(imgIconFull, character->iconFull);
+  if (imgHealthBarColor) imgHealthBarColor->color = character->healthBarColor;
+  character->Object()->SetLocalScale(previewScale * character->characterSelectionScale);
+  character->SetPosition(tFloor->Position());
+  ShowAnimation(0);
+}
+
+void CharacterBuilderView::ShowAnimation(int step) {
+  const int count = int(character->characterData.animations.size());
+  if (count == 0) return;
+  animationIndex = (animationIndex + step + count) % count;
+  const std::string& name = character->characterData.animations[size_t(animationIndex)].name;
+  character->SetTrigger(name);
+  statusText->text = std::to_string(animationIndex) + "." + name;
+}
+
+// ---- The form ----------------------------------------------------------------------------------------
+
+void CharacterBuilderView::LoadListCharacterDataIntoTextField() {
+  ClearForm();
+  using Data = CharacterGifData;
+  const auto pair = [](std::vector<float> Data::*list, size_t i) {
+    return [list, i](Data& data) -> float& {
+      if ((data.*list).size() != 2) (data.*list).assign(2, 0);
+      return (data.*list)[i];
+    };
+  };
+  AddText("Id", [](Data& data) -> std::string& { return data.id; });
+  AddText("Health Icon", [](Data& data) -> std::string& { return data.health_icon_url; });
+  AddText("Health Die Icon", [](Data& data) -> std::string& { return data.health_icon_die_url; });
+  AddHeading("Foot Position");
+  AddNumber("X", pair(&Data::footPosition, 0));
+  AddNumber("Y", pair(&Data::footPosition, 1));
+
+  SceneObject* toggleRow = Instantiate(toggleRowTemplate, transformInputFieldHolder);
+  toggleRow->GetInChildren<Text>(true)->text = "Is Boyfriend";
+  auto* toggle = toggleRow->GetInChildren<Toggle>(true);
+  toggle->SetOnWithoutNotify(character->characterData.is_boyfriend);
+  toggle->onChange.Add(Bind([this](bool isOn) {
+    character->characterData.is_boyfriend = isOn;
+    CharacterDataToJson();
+  }));
+
+  AddColors("Health Bar Colors", &Data::healthbar_colors);
+  AddColors("Miss Colors", &Data::miss_colors);
+  AddHeading("Camera Position");
+  AddNumber("X", pair(&Data::camera_position, 0));
+  AddNumber("Y", pair(&Data::camera_position, 1));
+  AddNumber("Sing Duration", [](Data& data) -> float& { return data.sing_duration; });
+  AddNumber("Scale", [](Data& data) -> float& { return data.scale; });
+  AddNumber("Speed", [](Data& data) -> float& { return data.speed; });
+  AddInteger("Dance Every Num Beats", [](Data& data) -> int& { return data.danceEveryNumBeats; });
+  for (size_t i = 0; i < character->characterData.animations.size(); ++i) {
+    const auto of = [i](auto GifAnimation::*field) {
+      return [ i, field ](Data & data) -> auto& { return data.animations[i].*field; };
+    };
+    AddText(character->characterData.animations[i].name, of(&GifAnimation::url));
+    AddNumber("Speed", of(&GifAnimation::speed));
+    AddNumber("Scale", of(&GifAnimation::scale));
+    AddNumber("X Offset", of(&GifAnimation::xOffset));
+    AddNumber("Y Offset", of(&GifAnimation::yOffset));
+  }
+}
+
+void CharacterBuilderView::AddHeading(const std::string& text) {
+  Instantiate(textRowTemplate, transformInputFieldHolder)->GetInChildren<Text>(true)->text = text;
+}
+
+// What was typed goes into the record, and from there into the text that is saved.
+template <class Change>
+void CharacterBuilderView::OnEdit(InputField& input, Change change) {
+  input.onEndEdit.Add(Bind([this, change](const std::string& typed) {
+    change(character->characterData, typed);
+    CharacterDataToJson();
+  }));
+}
+
+void CharacterBuilderView::AddText(const std::string& heading, Field<std::string> field) {
+  AddHeading(heading);
+  auto* input = Instantiate(inputRowTemplate, transformInputFieldHolder)->GetInChildren<InputField>(true);
+  input->SetValue(field(character->characterData));
+  OnEdit(*input, [field](CharacterGifData& data, const std::string& typed) { field(data) = typed; });
+}
+
+InputField* CharacterBuilderView::AddInline(const std::string& label, InputContent content,
+                                            const std::string& value) {
+  SceneObject* row = Instantiate(inlineInputRowTemplate, transformInputFieldHolder);
+  row->GetInChildren<Text>(true)->text = label;
+  auto* input = row->GetInChildren<InputField>(true);
+  input->contentType = content;
+  input->SetValue(value);
+  return input;
+}
+
+void CharacterBuilderView::AddNumber(const std::string& label, Field<float> field) {
+  InputField* input = AddInline(label, InputContent::Decimal, ToText(field(character->characterData)));
+  OnEdit(*input, [field](CharacterGifData& data, const std::string& typed) {
+    if (const auto number = ParseFloat(typed)) field(data) = *number;
+  });
+}
+
+void CharacterBuilderView::AddInteger(const std::string& label, Field<int> field) {
+  InputField* input =
+      AddInline(label, InputContent::Integer, std::to_string(field(character->characterData)));
+  OnEdit(*input, [field](CharacterGifData& data, const std::string& typed) {
+    if (const auto number = ParseInt(typed)) field(data) = *number;
+  });
+}
+
+void CharacterBuilderView::AddColors(const std::string& heading, std::vector<int> CharacterGifData::*colors) {
+  AddHeading(heading);
+  for (size_t i = 0; i < (character->characterData.*colors).size(); ++i)
+    AddInteger(i == 0   ? "Red"
+               : i == 1 ? "Green"
+                        : "Blue",
+               [colors, i](CharacterGifData& data) -> int& { return (data.*colors)[i]; });
+}

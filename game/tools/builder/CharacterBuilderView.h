@@ -1,0 +1,82 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Routine.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "game/play/music/BPMTick.h"
+#include "game/singers/CharacterGif.h"
+
+// Makes characters out of GIFs. Their record can be written as text or in a form; the character shows what it
+// says.
+class CharacterBuilderView : public BPMTick {
+ public:
+  Ref<InputField> inputFieldId;
+  Ref<InputField> inputFieldData;  // the record as JSON; what is saved is what stands here
+  Ref<Text> statusText;
+  Ref<CharacterGif> character;
+  Ref<TextAsset> sampleData;  // to begin with
+  Ref<SceneObject> tFloor;    // the character stands there
+  float previewScale = 1;
+  int animationIndex = 0;  // that is shown
+
+  // ---- Who it plays: 0 the player's character, 1 the girlfriend, 2 the opponent ----
+  int roleIndex = 0;
+  std::vector<Ref<Sprite>> spritesIcon;
+  Ref<Image> imgIconType;
+
+  Ref<Image> imgIcon, imgIconDie, imgIconFull;
+  Ref<Image> imgHealthBarColor;
+
+  // ---- The form ----
+  Ref<SceneObject> textRowTemplate;         // a heading
+  Ref<SceneObject> inputRowTemplate;        // a whole row to type in
+  Ref<SceneObject> inlineInputRowTemplate;  // a label, and a field for a number
+  Ref<SceneObject> toggleRowTemplate;
+  Ref<SceneObject> transformInputFieldHolder;
+
+  void Start() override;
+
+  // ---- Buttons ----
+  void OnUpdateButtonClick();  // shows what the text says
+  void OnLoadButtonClick();
+  void OnSaveButtonClick();
+  void OnRemoveButtonClick();
+  void UseThisCharacter();
+  void OnSwitchCharacterType();
+  void ResetCharacter();  // nobody plays any part
+  void CharacterDataToJson();
+  void LoadListCharacterDataIntoTextField();
+  void OnLeftButtonClick() { ShowAnimation(-1); }
+  void OnRightButtonClick() { ShowAnimation(1); }
+  void RefreshCharacter();
+
+  FIELDS_OF(BPMTick, inputFieldId, inputFieldData, statusText, character, sampleData, tFloor, previewScale,
+            spritesIcon, imgIconType, imgIcon, imgIconDie, imgIconFull, imgHealthBarColor, textRowTemplate,
+            inputRowTemplate, inlineInputRowTemplate, toggleRowTemplate, transformInputFieldHolder)
+  ACTIONS(OnUpdateButtonClick, OnLoadButtonClick, OnSaveButtonClick, OnRemoveButtonClick, UseThisCharacter,
+          OnSwitchCharacterType, ResetCharacter, CharacterDataToJson, LoadListCharacterDataIntoTextField,
+          OnLeftButtonClick, OnRightButtonClick, RefreshCharacter)
+
+ private:
+  // A field of whatever record is being edited by then.
+  template <class T>
+  using Field = std::function<T&(CharacterGifData&)>;
+
+  bool ReadRecord();  // from the text; says what is wrong with it
+  void SetRecord(CharacterGifData data);
+  void Take(CharacterGifData data);  // with its id and text
+  void ClearForm();
+  void ShowAnimation(int step);
+  Routine<> ShowWhenLoaded(RoutineHandle<> loading);
+
+  void AddHeading(const std::string& text);
+  void AddText(const std::string& heading, Field<std::string> field);
+  void AddNumber(const std::string& label, Field<float> field);
+  void AddInteger(const std::string& label, Field<int> field);
+  void AddColors(const std::string& heading, std::vector<int> CharacterGifData::*colors);
+  InputField* AddInline(const std::string& label, InputContent content, const std::string& value);
+  template <class Change>
+  void OnEdit(InputField& input, Change change);
+};

@@ -1,0 +1,94 @@
+// The workshop writes records that the game can play.
+
+#include "engine/scene/Scenes.h"
+#include "engine/storage/Files.h"
+#include "game/catalogue/characters/SelectedCharacterResource.h"
+#include "game/tools/builder/CharacterBuilderView.h"
+#include "tests/game/GameTest.h"
+
+namespace {
+
+class CharacterBuilderTest : public GameTest {
+ protected:
+  void SetUp() override {
+    GameTest::SetUp();
+    Scenes::Load("CharacterBuilder");
+    Step(120);
+    maker = Scenes::FindFirst<CharacterBuilderView>();
+    ASSERT_TRUE(maker);
+  }
+
+  // Of the form, by the text before it.
+  InputField* Row(const std::string& label) {
+    const auto& rows = maker->transformInputFieldHolder->Children();
+    for (size_t i = 0; i < rows.size(); ++i) {
+      if (rows[i]->GetInChildren<Text>(true)->text != label) continue;
+      auto* input = rows[i]->GetInChildren<InputField>(true);
+      return input ? input : rows[i + 1]->GetInChildren<InputField>(true);
+    }
+    return nullptr;
+  }
+  static void Type(InputField* input, const std::string& text) {
+    ASSERT_TRUE(input);
+    input->SetValue(text);
+    input->onEndEdit.Invoke(text);
+  }
+
+  CharacterBuilderView* maker = nullptr;
+};
+
+}  // namespace
+
+TEST_F(CharacterBuilderTest, WhatIsTypedIsSavedAndPlayed) {
+  EXPECT_TRUE(maker->character->isLoaded);
+  Type(Row("Sing Duration"), "7.5");
+  Type(Row("Scale"), "much");
+  Type(Row("Health Die Icon"), "https://a.test/b.png");
+  maker->inputFieldId->SetValue("nova");
+  maker->OnSaveButtonClick();
+  const auto saved = CharacterGifData::LoadById("nova");
+  ASSERT_TRUE(saved);
+  EXPECT_EQ(saved->sing_duration, 7.5f);
+  EXPECT_EQ(saved->scale, 1);
+  EXPECT_EQ(saved->health_icon_die_url, "https://a.test/b.png");
+
+  maker->OnSwitchCharacterType();
+  EXPECT_EQ(maker->inputFieldId->Value(), "");
+  maker->UseThisCharacter();
+  EXPECT_NE(SelectedCharacterResource::Instance()->Girlfriend().resource->id, "nova") << "it needs an id";
+  maker->inputFieldId->SetValue("nova");
+  maker->UseThisCharacter();
+  EXPECT_EQ(SelectedCharacterResource::Instance()->Girlfriend().resource->id, "nova");
+}
+
+TEST_F(CharacterBuilderTest, StepsThroughAllAnimations) {
+  maker->OnLeftButtonClick();
+  const auto& animations = maker->character->characterData.animations;
+  EXPECT_EQ(maker->statusText->text, std::to_string(animations.size() - 1) + "." + animations.back().name);
+  maker->OnRightButtonClick();
+  EXPECT_EQ(maker->statusText->text, "0.Idle");
+}
+
+TEST_F(CharacterBuilderTest, PastedNonsenseChangesNothing) {
+  const std::string before = maker->character->characterData.id;
+  std::string deep(5000, '['), many = "{\"animations\": [";
+  for (int i = 0; i < 1000; ++i) many += "{},";
+  for (const std::string& text :
+       {std::string(""), std::string("{\"id\": "), std::string("[1, 2]"), deep, many + "{}]}"}) {
+    maker->inputFieldData->SetValue(text);
+    maker->OnUpdateButtonClick();
+    maker->OnSaveButtonClick();
+    EXPECT_EQ(maker->character->characterData.id, before) << text.substr(0, 20);
+  }
+  EXPECT_FALSE(Files::IsFolder(Files::Data() + "/characters/gif"));
+
+  // A record of the wrong kinds and far-off numbers is shown as well as it can be.
+  maker->inputFieldData->SetValue(
+      R"({"id": "../up", "animations": "none", "scale": 1e38, "footPosition": [1e38, -1e38],
+      "healthbar_colors": [-2147483648, 9, 300], "danceEveryNumBeats": -5, "speed": -1})");
+  maker->OnUpdateButtonClick();
+  Step(30);
+  maker->inputFieldId->SetValue("../up");
+  maker->OnSaveButtonClick();
+  EXPECT_TRUE(log.Has("can't save a character under the name"));
+}
