@@ -13,7 +13,7 @@ class SelectCharacterViewUI : public Component {
  public:
   Ref<CharacterResourceCollectionController> listBoyfriends, listGirlfriends;
   Ref<CharacterSelect> listOpponents, listCustomCharacter, listNotes, listMaps, listSongs, listHealthBars,
-      listTouchEffect, listComboText, listComboTextEachTurn, countDownStartGame;
+      listTouchEffect, listComboText, listComboTextEachTurn, countDownStartGame, listWeapons;
   Ref<SceneObject> tabCustomCharacter;  // seen once there are any
   Event<> onClose;
 
@@ -31,6 +31,8 @@ class SelectCharacterViewUI : public Component {
   void OpenListComboTextEachTurn() { OpenList(listComboTextEachTurn); }
   void OpenListCountDownStartGame() { OpenList(countDownStartGame); }
 
+  void OpenListWeapons() { OpenList(listWeapons); }
+
   // From this screen, which comes back when the hub is closed.
   void ComeFrom(Ref<SceneObject> screen);
   void Close();
@@ -39,10 +41,10 @@ class SelectCharacterViewUI : public Component {
 
   FIELDS(listBoyfriends, listGirlfriends, listOpponents, listCustomCharacter, listNotes, listMaps, listSongs,
          listHealthBars, listTouchEffect, listComboText, listComboTextEachTurn, countDownStartGame,
-         tabCustomCharacter, onClose)
+         listWeapons, tabCustomCharacter, onClose)
   ACTIONS(Open, OpenListBoyfriends, OpenListGirlfriends, OpenListOpponents, OpenListCustomCharacter,
           OpenListNotes, OpenListMaps, OpenListSongs, OpenListHealthBars, OpenListTouchEffect,
-          OpenListComboText, OpenListComboTextEachTurn, OpenListCountDownStartGame, Close)
+          OpenListComboText, OpenListComboTextEachTurn, OpenListCountDownStartGame, OpenListWeapons, Close)
 
  private:
   void OpenList(const Ref<CharacterSelect>& list);

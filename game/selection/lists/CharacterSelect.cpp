@@ -52,7 +52,7 @@ void CharacterSelect::Disable() {
 
 void CharacterSelect::InitList() {
   isListBuilt_ = true;
-  for (const std::string& id : listSpriteDefault) SaveStore::SetCharacterUnlocked(selectId, id, 1);
+  for (const std::string& id : listSpriteDefault) StoreUnlocked(id);
   previewId = InUseId();
   RebuildList();
 }
@@ -187,7 +187,7 @@ std::string CharacterSelect::GuideText(const SelectEntry& entry) const {
 void CharacterSelect::OnPreviewUse() {
   if (!current_) return;
   UseCell(current_);
-  Analytics::Design("Game:" + selectId + "CharacterSelect:" + previewId, 1);
+  Analytics::Design("Game:" + selectId + Noun() + "Select:" + previewId, 1);
 }
 
 void CharacterSelect::UseCell(SelectEntryPtr entry) {
@@ -203,13 +203,13 @@ Routine<> CharacterSelect::UseCellRoutine(SelectEntryPtr entry) {
   auto fetching = FetchRoutine(entry);
   co_await std::move(fetching);
   if (InUseId() != entry->id) onCharacterChange.Invoke();
-  PlayerStorage::SetInUse(selectId, entry->id);
-  KeepForSongs(*entry);
+  StoreInUse(*entry);
   UpdateState();
 }
 
-// What was loaded to be looked at needn't be loaded for the next song.
-void CharacterSelect::KeepForSongs(const SelectEntry& entry) {
+void CharacterSelect::StoreInUse(const SelectEntry& entry) {
+  PlayerStorage::SetInUse(selectId, entry.id);
+  // What was loaded to be looked at needn't be loaded for the next song.
   if (Ref<SceneObject>* slot = CustomObjectCacheManager::Instance()->Slot(selectId))
     *slot = previewObjectId_ == entry.id ? previewObject : nullptr;
 }
@@ -236,10 +236,14 @@ void CharacterSelect::OnPreviewUnlockWithAds() {
   AdsManager::AskForReward(onWatched, onNone, onNone);
 }
 
-void CharacterSelect::OnUnlocked(SelectEntryPtr entry) {
-  const Grant unlocked{.skins = {{selectId, entry->id}}};
+void CharacterSelect::StoreUnlocked(const std::string& id) {
+  const Grant unlocked{.skins = {{selectId, id}}};
   unlocked.Give();
-  Analytics::Design("Game:" + selectId + "CharacterUnlock:" + entry->id, 1);
+}
+
+void CharacterSelect::OnUnlocked(SelectEntryPtr entry) {
+  StoreUnlocked(entry->id);
+  Analytics::Design("Game:" + selectId + Noun() + "Unlock:" + entry->id, 1);
   onUnlockCharacter.Invoke();
   if (CharacterSelectCell* cell = CellOf(*entry)) cell->OnUnlock();
   if (!IsActive()) return;  // the player has left meanwhile

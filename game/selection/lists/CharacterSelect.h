@@ -39,9 +39,9 @@ class CharacterSelect : public Component, public ScrollSource {
   void Enable() override;
   void Disable() override;
 
-  bool IsUnlocked(const std::string& id) const;
+  virtual bool IsUnlocked(const std::string& id) const;
   bool IsInUse(const SelectEntry& entry) const;
-  std::string InUseId() const;
+  virtual std::string InUseId() const;
 
   // ---- What the player does ----
   // A second tap unlocks it, or makes it do something.
@@ -69,6 +69,9 @@ class CharacterSelect : public Component, public ScrollSource {
   // What it takes before it can be used.
   virtual Routine<> FetchRoutine(SelectEntryPtr entry);
   virtual void OnUnlocked(SelectEntryPtr entry);
+  virtual void StoreUnlocked(const std::string& id);
+  virtual void StoreInUse(const SelectEntry& entry);
+  virtual const char* Noun() const { return "Character"; }  // for the statistics
   virtual Routine<> UseCellRoutine(SelectEntryPtr entry);
 
   void InitList();
@@ -85,7 +88,6 @@ class CharacterSelect : public Component, public ScrollSource {
  private:
   void ClearPreview();
   Routine<> RefreshCellRoutine(SelectEntryPtr entry);
-  void KeepForSongs(const SelectEntry& entry);
   CharacterSelectCell* CellOf(const SelectEntry& entry) const;
   int CellsInRow() const;
 

@@ -21,16 +21,18 @@ constexpr const char* kRoles[] = {CharacterSelect::CHARACTER_SELECT_ID_BF,
                                   CharacterSelect::CHARACTER_SELECT_ID_GF,
                                   CharacterSelect::CHARACTER_SELECT_ID_OP};
 
-std::vector<Ref<CharacterResource>> All() {
-  auto all = OwnCharacters::LoadCharacterList();
-  const auto& others = SelectedCharacterResource::Instance()->customCharacters;
-  all.insert(all.end(), others.begin(), others.end());
-  return all;
+void Free(const std::vector<Ref<CharacterResource>>& characters) {
+  for (const Ref<CharacterResource>& character : characters) delete character.Get();
 }
 
 }  // namespace
 
-bool CustomCharacterListController::IsEmpty() { return All().empty(); }
+bool CustomCharacterListController::IsEmpty() {
+  const auto own = OwnCharacters::LoadCharacterList();
+  Free(own);
+  return own.empty() && SelectedCharacterResource::Instance()->customCharacters.empty();
+}
+void CustomCharacterListController::FreeOwn() { Free(std::exchange(own_, {})); }
 
 // The player may have made another one meanwhile.
 void CustomCharacterListController::Enable() {
@@ -44,8 +46,11 @@ void CustomCharacterListController::Disable() {
 }
 
 std::vector<SelectEntry> CustomCharacterListController::ListEntries() {
+  FreeOwn();
+  own_ = OwnCharacters::LoadCharacterList();
   std::vector<SelectEntry> entries;
-  for (const Ref<CharacterResource>& resource : All()) entries.push_back(SelectEntry::Of(resource));
+  for (const auto* characters : {&own_, &SelectedCharacterResource::Instance()->customCharacters})
+    for (const Ref<CharacterResource>& resource : *characters) entries.push_back(SelectEntry::Of(resource));
   SetPrices(entries);
   return entries;
 }

@@ -12,6 +12,7 @@ class CustomCharacterListController : public CharacterResourceCollectionControll
   void OnSwitchCharacterType();
   void Enable() override;
   void Disable() override;
+  void Destroy() override { FreeOwn(); }
 
   FIELDS_OF(CharacterResourceCollectionController, spritesIcon, imgIconType)
   ACTIONS_OF(CharacterResourceCollectionController, OnSwitchCharacterType)
@@ -24,7 +25,9 @@ class CustomCharacterListController : public CharacterResourceCollectionControll
 
  private:
   Routine<> LoadIcon(SelectEntryPtr entry);
+  void FreeOwn();
 
+  std::vector<Ref<CharacterResource>> own_;  // the player's, read anew each time
   size_t role_ = 0;
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Resources.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdsManager.h"
@@ -160,11 +161,18 @@ TEST_F(ChoosingTest, AnAdUnlocksTheRivalsPartOfASong) {
 TEST_F(ChoosingTest, EveryKindHasSomethingThatMoves) {
   Tap("Wardrobe");
   for (const char* kind : {"Player", "Girlfriend", "Rival", "Notes", "Stage", "HealthBar", "Touch", "Ratings",
-                           "Turn", "CountIn"}) {
+                           "Turn", "CountIn", "Weapons"}) {
     Tap("Kinds/" + std::string(kind));
     EXPECT_TRUE(IsAlive("")) << kind;
   }
   for (const Log::Line& line : log.Lines()) EXPECT_NE(line.level, Log::Level::Error) << line.text;
+
+  BringAds();
+  LookAt("Umbrella", "Armed");
+  Tap("Ad");
+  ads->Close(true);
+  Step(30);
+  EXPECT_EQ(Preferences::GetText("InUseWeapon", ""), "umbrella");
 
   Level().screenName = "Map";  // a link leads there, once
   for (const char* title : {"Stage", "Your singer"}) {
