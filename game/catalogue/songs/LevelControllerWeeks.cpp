@@ -3,6 +3,7 @@
 #include <map>
 
 #include "game/ads/BannerAds.h"
+#include "game/basis/ByDifficulty.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/packs/AssetDeliveryDownload.h"
@@ -238,12 +239,10 @@ void LevelController::CheckAndUnlockNextWeek(int week) {
 // ---- The end of a week -------------------------------------------------------------------------------
 
 static int DefaultCoinBonus(DifficultyMode difficulty) {
-  switch (difficulty) {
-    case DifficultyMode::easy: return GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_EASY;
-    case DifficultyMode::hard: return GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_HARD;
-    case DifficultyMode::hell: return GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_HELL;
-    default: return GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR;
-  }
+  using G = GameConfig;
+  return ByDifficulty(difficulty, G::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_EASY,
+                      G::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR, G::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_HARD,
+                      G::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_HELL);
 }
 
 int LevelController::GetCoinBonusWhenClearWeek() const {

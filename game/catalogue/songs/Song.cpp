@@ -6,6 +6,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "game/basis/ByDifficulty.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/save/PlayerStorage.h"
@@ -90,20 +91,10 @@ std::string Song::GetIdWithDifficulty() const {
 // ---- By difficulty ----
 
 float Song::GetSpeedMultiple(DifficultyMode difficulty) const {
-  switch (difficulty) {
-    case DifficultyMode::easy: return speedMultipleEasy;
-    case DifficultyMode::hard: return speedMultipleHard;
-    case DifficultyMode::hell: return speedMultipleHell;
-    default: return speedMultiple;
-  }
+  return ByDifficulty(difficulty, speedMultipleEasy, speedMultiple, speedMultipleHard, speedMultipleHell);
 }
 int Song::GetCoinBonus(DifficultyMode difficulty) const {
-  switch (difficulty) {
-    case DifficultyMode::easy: return numCoinBonusEasy;
-    case DifficultyMode::hard: return numCoinBonusHard;
-    case DifficultyMode::hell: return numCoinBonusHell;
-    default: return numCoinBonusNormal;
-  }
+  return ByDifficulty(difficulty, numCoinBonusEasy, numCoinBonusNormal, numCoinBonusHard, numCoinBonusHell);
 }
 int Song::GetCoinUnlockPrice() const {
   return NumCoinUnlockRuntime == -1 ? GameConfig::NUM_COIN_UNLOCK_EACH_SONG : NumCoinUnlockRuntime;

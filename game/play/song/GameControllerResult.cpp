@@ -5,6 +5,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Random.h"
+#include "game/basis/ByDifficulty.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/DataTransaction.h"
@@ -125,13 +126,9 @@ int GameController::ComputeCoinBonus(GameResultType result) {
 }
 
 int GameController::GetDefaultCoinBonus(DifficultyMode difficulty) const {
-  switch (difficulty) {
-    case DifficultyMode::easy: return GameConfig::NUM_COIN_BONUS_EACH_SONG_EASY;
-    case DifficultyMode::normal: return GameConfig::NUM_COIN_BONUS_EACH_SONG;
-    case DifficultyMode::hard: return GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD;
-    case DifficultyMode::hell: return GameConfig::NUM_COIN_BONUS_EACH_SONG_HELL;
-  }
-  return 0;
+  using G = GameConfig;
+  return ByDifficulty(difficulty, G::NUM_COIN_BONUS_EACH_SONG_EASY, G::NUM_COIN_BONUS_EACH_SONG,
+                      G::NUM_COIN_BONUS_EACH_SONG_HARD, G::NUM_COIN_BONUS_EACH_SONG_HELL);
 }
 
 void GameController::GrantGachaItemBonus(GameResultType result) {

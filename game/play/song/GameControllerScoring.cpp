@@ -1,6 +1,7 @@
 // Hits and misses: grades, score, combo and health.
 
 #include "engine/core/Numbers.h"
+#include "game/basis/ByDifficulty.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/hud/ComboTextEffect.h"
@@ -135,18 +136,17 @@ bool GameController::IsUnDying() const {
 
 void GameController::ResetHpReduceWhenMissNote(DifficultyMode difficulty) {
   const MapDataConfig& map = mapData->mapDataConfig;
-  const float damages[] = {map.damageReceivedWhenMissNoteEasy, map.damageReceivedWhenMissNoteNormal,
-                           map.damageReceivedWhenMissNoteHard, map.damageReceivedWhenMissNoteHell};
-  const float damage = damages[int(difficulty)];
+  const float damage =
+      ByDifficulty(difficulty, map.damageReceivedWhenMissNoteEasy, map.damageReceivedWhenMissNoteNormal,
+                   map.damageReceivedWhenMissNoteHard, map.damageReceivedWhenMissNoteHell);
   run.health.damageReceivedWhenMissNote = damage == -1 ? GameConfig::HEALTH_DESCREASE_AMOUNT : damage;
 }
 
 void GameController::ResetHPReduceWhenPressWrongNote(DifficultyMode difficulty) {
   const MapDataConfig& map = mapData->mapDataConfig;
-  const float damages[] = {
-      map.damageReceivedWhenPressWrongNoteEasy, map.damageReceivedWhenPressWrongNoteNormal,
-      map.damageReceivedWhenPressWrongNoteHard, map.damageReceivedWhenPressWrongNoteHell};
-  float damage = damages[int(difficulty)];
+  float damage = ByDifficulty(
+      difficulty, map.damageReceivedWhenPressWrongNoteEasy, map.damageReceivedWhenPressWrongNoteNormal,
+      map.damageReceivedWhenPressWrongNoteHard, map.damageReceivedWhenPressWrongNoteHell);
   if (damage == -1) damage = mapData->hpReduceWhenPressWrong;
   run.health.damageReceivedWhenPressWrongNote = damage == -1 ? GameConfig::HEALTH_DESCREASE_AMOUNT : damage;
 }

@@ -1,12 +1,12 @@
 // What a difficulty means for this song, and where lanes and rows of arrows stand.
 
 #include <algorithm>
-#include <array>
 
 #include "engine/core/Numbers.h"
 #include "engine/graphics/Camera.h"
 #include "engine/platform/Window.h"
 #include "game/ads/AdsManager.h"
+#include "game/basis/ByDifficulty.h"
 #include "game/basis/CommonUtil.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
@@ -59,7 +59,7 @@ void GameController::ApplyDifficultyConfig(DifficultyMode difficulty) {
   run.health.hpBonusByLongNoteRatio = GameConfig::HP_BONUS_BY_LONG_NOTE_RATIO;
   const MapDataConfig& config = mapData->mapDataConfig;
   const auto choose = [difficulty](float easy, float normal, float hard, float hell) {
-    return std::array{easy, normal, hard, hell}[size_t(difficulty)];
+    return ByDifficulty(difficulty, easy, normal, hard, hell);
   };
   run.health.bfDamageReceivedRatio =
       choose(config.bfDamageReceivedRatioEasy, config.bfDamageReceivedRatioNormal,
