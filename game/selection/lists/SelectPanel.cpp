@@ -1,5 +1,6 @@
 #include "game/selection/lists/SelectPanel.h"
 
+#include "engine/core/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/catalogue/characters/CharacterResource.h"
@@ -22,8 +23,18 @@ void SelectPanel::Show(const SelectEntry& entry, SelectButtons buttons) {
 }
 
 void SelectPanel::ShowAvatar(const Ref<Sprite>& sprite) {
+  Tweens::Kill(imgCharacterAvatar->Self());
+  imgCharacterAvatar->Object()->SetLocalScale(1);
   imgCharacterAvatar->sprite = sprite;
   imgCharacterAvatar->Object()->SetActive(bool(sprite));
+}
+
+void SelectPanel::LetAvatarNod(int bpm) {
+  if (bpm < 1) return;
+  Tweens::Scale(imgCharacterAvatar->Object(), 1.1f, 30.f / float(bpm))
+      .ThereAndBack()
+      .Repeat(-1)
+      .Target(imgCharacterAvatar->Self());
 }
 
 void SelectPanel::ShowSkills(const SelectEntry& entry) {

@@ -28,6 +28,7 @@ class SelectPanel : public Component {
 
   void Show(const SelectEntry& entry, SelectButtons buttons);
   void ShowAvatar(const Ref<Sprite>& sprite);  // none hides it
+  void LetAvatarNod(int bpm);
   void ShowSkills(const SelectEntry& entry);
   void Clear();
 

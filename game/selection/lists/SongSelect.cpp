@@ -49,9 +49,10 @@ SongPtr ListSongSelectController::SongOf(const SelectEntry& entry) {
   return SongLists::Find(LevelController::ins->listAllSongs, entry.id);
 }
 
-// It is heard.
+// It is heard, and its singer nods to it.
 Routine<Ref<SceneObject>> ListSongSelectController::ShowPreviewRoutine(SelectEntryPtr entry) {
   panel->ShowAvatar(entry->sprite);
+  if (const SongPtr song = SongOf(*entry)) panel->LetAvatarNod(song->bpm);
   onListen.Invoke(entry->id);
   co_return Ref<SceneObject>{};
 }
