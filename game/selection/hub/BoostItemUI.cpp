@@ -8,12 +8,9 @@
 REGISTER(BoostItemUI);
 
 // Characters are tried out as they are.
-void BoostItemUI::Start() {
-  const GameMode mode = LevelController::ins->gameMode;
-  Object()->SetActive(mode != GameMode::CharacterTest && mode != GameMode::CharacterTestV2);
-}
-
 void BoostItemUI::Enable() {
+  const GameMode mode = LevelController::ins->gameMode;
+  choices->SetActive(mode != GameMode::CharacterTest && mode != GameMode::CharacterTestV2);
   for (const Ref<BoostItem>& item : boostItems)
     if (item) item->CheckAndShowBoostItem();
 }

@@ -12,8 +12,8 @@ class BoostItemUI : public Component {
  public:
   std::vector<Ref<BoostItem>> boostItems;
   Ref<SceneObject> freePlay;  // the screen that it belongs to
+  Ref<SceneObject> choices;   // all of the strip
 
-  void Start() override;
   void Enable() override;
 
   void OnClickListBoyfriends();
@@ -26,7 +26,7 @@ class BoostItemUI : public Component {
   void OnClickComboTextEachTurnButton();
   void OnClickCountDownButton();
 
-  FIELDS(boostItems, freePlay)
+  FIELDS(boostItems, freePlay, choices)
   ACTIONS(OnClickListBoyfriends, OnClickListNotes, OnClickListMaps, OnClickListSongs, OnClickListHealthBars,
           OnClickTouchEffectButton, OnClickComboTextButton, OnClickComboTextEachTurnButton,
           OnClickCountDownButton)

@@ -143,6 +143,9 @@ TEST_F(ChoosingTest, TheNextSongBorrowsStageAndMusic) {
 }
 
 TEST_F(ChoosingTest, AnAdUnlocksTheRivalsPartOfASong) {
+  Tap("Other side");
+  EXPECT_FALSE(UiFinder::Control("Choices/Singers"));  // they are tried out as they are
+  Tap("TopBar/Back");
   Tap("FreePlay");
   Step(30);
   Tap("Fresh Ice");
