@@ -9,6 +9,7 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/text/TextTranslator.h"
+#include "game/menus/weeks/WeekProgressionUI.h"
 #include "game/result/CoinAnimationController.h"
 #include "game/result/GameResultSceneController.h"
 #include "game/rewards/CoinRewardInfo.h"
@@ -32,6 +33,8 @@ Routine<> VeskWeekClear::ShowWeek() {
   co_await Seconds(1.5f);
 
   click();
+  if (const Ref<WeekProgressionUI> way = WeekProgressionUI::ins)
+    newWeek.empty() ? way->PlayAnimClearWeek(song->week) : way->PlayAnimUnlockNextWeek();
   txtResult->text = ToUpper(song->singer) + " - " + Translated(ToUpper(NameOf(level.gameDifficultMode)));
   co_await Seconds(0.5f);
 
@@ -63,6 +66,4 @@ void VeskWeekClear::ShowCoins() {
   if (coinAnimationController) coinAnimationController->ShowReward(*coinRewardInfo);
 }
 
-void VeskWeekClear::OnBtnHomeClick() {
-  GameResultSceneController::ins->OnBtnHomeClick();
-}
+void VeskWeekClear::OnBtnHomeClick() { GameResultSceneController::ins->OnBtnHomeClick(); }

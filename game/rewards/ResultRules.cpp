@@ -77,7 +77,7 @@ std::vector<std::string> ResultRules::ResultLines(const DataTransaction& result,
       Translated(kStatistics),
       {std::to_string(result.perfectCount), std::to_string(result.goodCount),
        std::to_string(result.coolCount), std::to_string(result.badCount), std::to_string(result.missCount),
-       ToText(result.gameAccuracy), result.ratingFC, std::to_string(result.TotalNote())});
+       ToText(result.gameAccuracy), result.IsWin() ? result.ratingFC : "-", std::to_string(result.TotalNote())});
   for (size_t from = 0, to = 0; to != std::string::npos; from = to + 1) {
     to = statistics.find('\n', from);
     lines.push_back(statistics.substr(from, to == std::string::npos ? to : to + 1 - from));

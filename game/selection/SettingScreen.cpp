@@ -25,7 +25,7 @@
 #include "game/foundation/text/TextTranslatorUI.h"
 #include "game/foundation/widgets/CheckBoxAnimation.h"
 #include "game/hud/GameUI.h"
-#include "game/online/SongDataLoaderController.h"
+#include "game/catalogue/songs/SongDataLoaderController.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"

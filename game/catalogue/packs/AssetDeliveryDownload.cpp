@@ -193,6 +193,17 @@ Routine<bool> AssetDeliveryDownload::DownloadMap(SongPtr song, std::function<voi
   co_return isThere;
 }
 
+Routine<bool> AssetDeliveryDownload::DownloadMapAnew(SongPtr song) {
+  AssetDownload pack = PackOf(*song, true, 1);
+  pack.cachedHours = 1e-6f;  // whatever is here is older
+  auto downloading = AssetServiceClient::Download(pack);
+  const AssetDownloadResult downloaded = co_await std::move(downloading);
+  if (!downloaded.isGood || downloaded.fromCache) co_return false;
+  AssetBundleCenter::Instance()->Close(pack.path);
+  PlayerStorage::SetSongAssetTime(song->id, DateTime::Now());
+  co_return true;
+}
+
 Routine<bool> AssetDeliveryDownload::DownloadMapHtml(SongPtr song, std::function<void(float)> onProgress) {
   if (!song->NeedToDownloadAsset()) co_return false;
   AssetDownload pack =

@@ -24,6 +24,8 @@ class AssetDeliveryDownload : public Singleton<AssetDeliveryDownload> {
   Routine<> CheckAndDownloadMapHtml(SongPtr song, std::function<void(float)> onProgress = {});
   // Only onto the disk. False when that fails.
   Routine<bool> DownloadMap(SongPtr song, std::function<void(float)> onProgress = {});
+  // Again. What is here stays when that fails.
+  Routine<bool> DownloadMapAnew(SongPtr song);
   Routine<bool> DownloadMapHtml(SongPtr song, std::function<void(float)> onProgress = {});
 
   bool IsDownloaded(const Song& song) const;

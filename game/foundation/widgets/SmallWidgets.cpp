@@ -4,6 +4,7 @@
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/ui/Graphic.h"
+#include "engine/video/VideoScreen.h"
 #include "game/foundation/audio/AudioManager2.h"
 
 // Tints objects, each in one of its colours.
@@ -64,6 +65,22 @@ class TapAreaGroupButton : public Component {
   ACTIONS(SetGroupLeftActive, SetGroupRightActive)
 };
 REGISTER(TapAreaGroupButton);
+
+// Shows a video over all that the main camera sees.
+class AutoSetMainCamera : public Component {
+ public:
+  Ref<VideoPlayer> videoPlayer;
+
+  void Wake() override {
+    if (!videoPlayer) return;
+    auto* screen = videoPlayer->Object()->GetOrAdd<VideoScreen>();
+    screen->player = videoPlayer;
+    screen->camera = Camera::Main();
+  }
+
+  FIELDS(videoPlayer)
+};
+REGISTER(AutoSetMainCamera);
 
 // Shows some objects and hides others while its own is there, and the other way round.
 class ObjectDisplayController : public Component {

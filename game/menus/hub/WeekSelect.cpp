@@ -10,15 +10,18 @@
 #include "game/ads/BannerAds.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
+#include "game/basis/TextUtil.h"
 #include "game/catalogue/packs/AssetDeliveryDownload.h"
 #include "game/catalogue/songs/HighScore.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SongDataLoaderController.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/text/TextTranslatorUI.h"
-#include "game/online/SongDataLoaderController.h"
+#include "game/foundation/widgets/TextScroller.h"
+#include "game/menus/weeks/ModListUI.h"
 #include "game/play/music/BPMTick.h"
 #include "game/singers/Character.h"
 
@@ -57,6 +60,7 @@ void WeekSelect::Destroy() {
 }
 
 void WeekSelect::OnSongDataChanged() {
+  if (ModListUI::ins) ModListUI::ins->needReloadData = true;
   if (!Object()->IsActive()) return;  // it looks anew when it is shown
   Ask("", "New song data is downloaded, do you want to refresh list song now?", Bind([this] { Refresh(); }));
 }
@@ -118,7 +122,22 @@ bool WeekSelect::ShowWeek() {
   const bool isUnlocked = level.IsWeekUnlocked(level.gameMode, level.currentWeek);
   gLockWeek->SetActive(!isUnlocked);
   gStartGame->SetActive(isUnlocked);
+  ShowHowItOpens();
+  if (ModListUI::ins) ModListUI::ins->OnSelectWeekItem(level.currentWeek);
   return true;
+}
+
+void WeekSelect::ShowHowItOpens() {
+  if (!lockText) return;
+  const LevelController& level = Level();
+  lockText->text = "";
+  for (int week = 0; week <= level.GetMaxWeek(); ++week) {
+    const std::vector<int> opened = LevelController::GetNextWeeksCanUnlock(week);
+    const SongList songs = level.GetWeekSong(week);
+    if (songs.empty() || std::find(opened.begin(), opened.end(), level.currentWeek) == opened.end()) continue;
+    lockText->text = TextUtil::Fill(Translated("Beat {0} to get here"), {songs[0]->singer});
+    return;
+  }
 }
 
 // The pages after the last week are for other games.
@@ -156,8 +175,10 @@ void WeekSelect::ShowTracks(const SongList& songs) {
   listTracks = currentItem->listTrack;
   for (size_t i = 0; i < listTracks.size(); ++i) {
     const bool isUsed = i < songs.size();
-    listTracks[i]->Object()->SetActive(isUsed);
-    if (isUsed) listTracks[i]->text = songs[i]->songName;
+    listTracks[i]->Object()->Parent()->SetActive(isUsed);
+    if (!isUsed) continue;
+    auto* scroller = listTracks[i]->Get<TextScroller>();
+    scroller ? scroller->ShowText(songs[i]->songName) : listTracks[i]->SetText(songs[i]->songName);
   }
 }
 

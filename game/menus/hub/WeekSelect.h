@@ -32,6 +32,7 @@ class WeekSelect : public Component {
   std::vector<Ref<Text>> listTracks;  // of the item that shows
   Ref<Text> currentWeek;              // its title
   Ref<Text> tryWeekText;
+  Ref<Text> lockText;  // how a locked week opens
   Ref<SceneObject> gNextWeek, gPrevWeek;
   Ref<SceneObject> gLockWeek, gStartGame;  // one of them shows
   Ref<BannerAds> bannerAds;
@@ -52,8 +53,8 @@ class WeekSelect : public Component {
   void Refresh();
   void DownloadWeekData();
 
-  FIELDS(highScore, currentWeek, tryWeekText, gNextWeek, gPrevWeek, gLockWeek, gStartGame, bannerAds,
-         tWeekItemHolder, bPMTick, selectMode, btnDownloadWeek, currentItem, defaultItem)
+  FIELDS(highScore, currentWeek, tryWeekText, lockText, gNextWeek, gPrevWeek, gLockWeek, gStartGame,
+         bannerAds, tWeekItemHolder, bPMTick, selectMode, btnDownloadWeek, currentItem, defaultItem)
   ACTIONS(NextWeek, PrevWeek, SelectWeek, Refresh, DownloadWeekData)
 
  private:
@@ -61,6 +62,7 @@ class WeekSelect : public Component {
   bool ShowBanner();
   void ShowItem(const std::string& weekId);
   void ShowTracks(const SongList& songs);
+  void ShowHowItOpens();
   void ShowDownloadButton(const std::string& weekId);
   void OnSongDataChanged();
   Routine<> DownloadWeek();

@@ -9,6 +9,13 @@ class DownloadButtonUI : public Component {
   Ref<SceneObject> iconLoading;  // turns while the download runs
 
   void Refresh(const SongPtr& song);
+  void OfferDownload();  // for an ad
 
   FIELDS(iconLoading)
+  ACTIONS(OfferDownload)
+
+ private:
+  void Download();
+
+  SongPtr song_;
 };

@@ -103,3 +103,22 @@ void ListSongController::OnSearchSong(const std::string& text) {
   searchText_ = text;
   loadListSong(SEARCH_SONGS, "", 0);
 }
+
+// ---- Neighbours --------------------------------------------------------------------------------------
+
+SongPtr ListSongController::Neighbour(const std::string& songId, int step) {
+  const SongList& songs = LevelController::ins->listSong;
+  for (int i = 0; i < int(songs.size()); ++i)
+    if (songs[i]->id == songId)
+      return i + step >= 0 && i + step < int(songs.size()) ? songs[i + step] : nullptr;
+  return nullptr;
+}
+int ListSongController::StarsOf(const SongPtr& song) {
+  return song ? GameStatic::getHighScoreStar(song->id) : 0;
+}
+
+void ListSongController::unlockAllSong() {
+  for (const SongPtr& song : LevelController::ins->listSong)
+    SaveStore::SetSongUnlocked(GameMode::FreePlay, song->id, 1);
+  loadListSong(ALL_SONGS, "", 0);
+}

@@ -64,6 +64,12 @@ class ListSongController : public Component, public ScrollSource {
   void Choose(SongPtr song);
   void StopPreview();
   void OnClickPlayRandomSong();
+  void unlockAllSong();  // of free play
+  // The songs around one in the list of the mode, and their stars; none and 0 past its ends.
+  SongPtr getNextSong(const std::string& songId) const { return Neighbour(songId, 1); }
+  SongPtr getPreviousSong(const std::string& songId) const { return Neighbour(songId, -1); }
+  int getStarOfNextSong(const std::string& songId) const { return StarsOf(getNextSong(songId)); }
+  int getStarOfLastSong(const std::string& songId) const { return StarsOf(getPreviousSong(songId)); }
 
   // ---- Rows ----
   void ScrollToTop();
@@ -76,8 +82,8 @@ class ListSongController : public Component, public ScrollSource {
   FIELDS(scroller, elementSize, songPrefab, songPrefabNew, songAdsPrefab, textNoticeSongPrefab, informText,
          songWithButtonPlayFullPrefab, verticalSlider, btnGoToTop, selectMode, preview, swapCharacterSelect,
          selectGameNoteDirection, onSongSelected)
-  ACTIONS(OnSearchSong, LoadListSongWeek, LoadListSongMod, OnClickPlayRandomSong, ScrollToTop, ScrollToBottom,
-          OnVerticalSlide)
+  ACTIONS(OnSearchSong, LoadListSongWeek, LoadListSongMod, OnClickPlayRandomSong, unlockAllSong, ScrollToTop,
+          ScrollToBottom, OnVerticalSlide)
 
  private:
   // The row that says: more songs for more stars.
@@ -85,6 +91,8 @@ class ListSongController : public Component, public ScrollSource {
   static constexpr int kNoNotice = 9999;
 
   SongList SongsOf(int tab) const;
+  static SongPtr Neighbour(const std::string& songId, int step);
+  static int StarsOf(const SongPtr& song);
   void AddNotice();
   void ScrollToRow(int row);
   void ShowGoToTop(bool shown);

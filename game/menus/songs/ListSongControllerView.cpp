@@ -7,6 +7,7 @@
 #include "engine/ui/Text.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SongDataLoaderController.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
@@ -16,7 +17,6 @@
 #include "game/menus/songs/SongPreview.h"
 #include "game/menus/songs/SongUI.h"
 #include "game/menus/songs/SwapCharacterSelect.h"
-#include "game/online/SongDataLoaderController.h"
 #include "game/save/SaveStore.h"
 
 void ListSongController::Wake() {

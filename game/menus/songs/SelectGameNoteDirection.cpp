@@ -10,21 +10,20 @@
 
 REGISTER(SelectGameNoteDirection);
 
-namespace {
-
-// With rising notes; the same one where there is no such.
-GameMode Upwards(GameMode mode) {
+GameMode SelectGameNoteDirection::Upwards(GameMode mode) {
   if (mode == GameMode::FreePlay) return GameMode::FreePlayNoteUp;
   return mode == GameMode::FreePlayLandscape ? GameMode::FreePlayNoteUpLandscape : mode;
 }
 
-}  // namespace
+bool SelectGameNoteDirection::CanRise(const Song& song, GameMode mode) {
+  const GameMode upwards = Upwards(mode);
+  return song.hasNoteUpMode && upwards != mode && Scenes::Exists(InfoOf(upwards).scene);
+}
 
 void SelectGameNoteDirection::Init(SongPtr chosen, GameMode mode) {
   song_ = chosen;
   mode_ = mode;
-  const GameMode upwards = Upwards(mode);
-  Object()->SetActive(song_->hasNoteUpMode && upwards != mode && Scenes::Exists(InfoOf(upwards).scene));
+  Object()->SetActive(CanRise(*song_, mode));
   iconNoteUpLock->SetActive(!song_->IsNoteUpUnlocked(mode));
   Select(song_->IsNoteUpUnlocked(mode) ? noteDirection : NoteDirection::UP_TO_DOWN);
 }

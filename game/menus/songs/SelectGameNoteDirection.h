@@ -13,6 +13,10 @@ class SelectGameNoteDirection : public Component {
   Ref<TabHeader> tabNoteUp, tabNoteDown;
   Ref<SceneObject> iconNoteUpLock;
 
+  // With rising notes; the same one where there is no such.
+  static GameMode Upwards(GameMode mode);
+  static bool CanRise(const Song& song, GameMode mode);
+
   void Init(SongPtr chosen, GameMode mode);
   // That in which the song is played as chosen.
   GameMode ModeFor(const Song& played, GameMode mode) const;

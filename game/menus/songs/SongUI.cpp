@@ -22,6 +22,12 @@ bool IsOpen(const Song& song, GameMode mode) {
          SaveStore::IsSongUnlocked(mode, song);
 }
 
+void ShowNumber(const Ref<Text>& label, int number) {
+  if (!label) return;
+  label->Object()->SetActive(number > 0);
+  label->text = std::to_string(number);
+}
+
 }  // namespace
 
 // Everything is set each time: the row may have shown another song before.
@@ -55,15 +61,16 @@ void SongUI::ShowTexts(const std::string& label) {
   indexTxt->text = label;
   songNameTxt->text = SaveStore::isDebugMode ? label + "." + song->songName : mark + song->songName;
   singerTxt->text = song->singer;
-  if (!bpmTxt) return;
-  bpmTxt->Object()->SetActive(song->bpm > 0);
-  bpmTxt->text = std::to_string(song->bpm);
+  ShowNumber(weekTxt, song->week);
+  ShowNumber(difficultyTxt, song->maxPP / 10);
+  ShowNumber(bpmTxt, song->bpm);
 }
 
 void SongUI::updateSongStatus(bool unlocked, int adsRemaining) {
   unlockGroup->SetActive(unlocked);
   iconLock->SetActive(!unlocked);
   favoriteStar->Object()->SetActive(unlocked);
+  if (songOption) songOption->SetActive(unlocked);
   mainBackground->color = backgroundColor[unlocked];
 
   const auto isFor = [this](SongUnlockType type) {

@@ -39,6 +39,8 @@ class SongUI : public ScrollCell {
   Ref<DownloadButtonUI> downloadButton;
   Ref<HighScore> highScore;  // else the one on UnlockGroup/Highscore
   Ref<SceneObject> gNewIcon;
+  Ref<SceneObject> songOption;  // opens the options of an unlocked song
+  Ref<Text> weekTxt, difficultyTxt;
   Ref<Text> bpmTxt;
   Ref<Image> ratingImage;
   std::vector<Ref<Sprite>> ratingSprites;  // by SongRating
@@ -58,15 +60,18 @@ class SongUI : public ScrollCell {
   void viewAdsToUnlock();
   void OnClickUnlockByCoin();
   void DownloadSong();
+  void OnClickCustomSongOptionPopup();
+  void OnClickPreviewSong();
   virtual void toggleLikeSong();
   // Of a song that advertises: it has a page, and nothing to play.
   static void OpenAdSongLink(const Song& song);
 
   FIELDS(indexTxt, songNameTxt, singerTxt, favoriteStar, unlockGroup, iconLock, unlockButton,
          numAdsRemainText, unlockByCoinObject, numCoinNeedText, mainBackground, backgroundColor, chosenMark,
-         avatar, backgroundImageLoader, selectMode, downloadButton, highScore, gNewIcon, bpmTxt, ratingImage,
-         ratingSprites, onClickSong)
-  ACTIONS(OnBtnPlayClick, Play, viewAdsToUnlock, OnClickUnlockByCoin, DownloadSong, toggleLikeSong)
+         avatar, backgroundImageLoader, selectMode, downloadButton, highScore, gNewIcon, songOption, weekTxt,
+         difficultyTxt, bpmTxt, ratingImage, ratingSprites, onClickSong)
+  ACTIONS(OnBtnPlayClick, Play, viewAdsToUnlock, OnClickUnlockByCoin, DownloadSong,
+          OnClickCustomSongOptionPopup, OnClickPreviewSong, toggleLikeSong)
 
  protected:
   // What other modes do in their own way.
@@ -82,10 +87,10 @@ class SongUI : public ScrollCell {
   void ShowHighScore();
   void ShowBackground();
   void SetRating(int rating);
+  DifficultyMode Difficulty() const;
 
   // Fetches the song if need be, behind an ad, and goes on once it is there.
   Routine<> PrepareMapThen(std::function<void()> action);
   Routine<> AdThenLoadGameScene();
   void OnAdsUnlockRewarded();
-  void StartDownload();
 };

@@ -12,15 +12,16 @@
 #include "game/ads/AdsManager.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
-#include "game/catalogue/packs/DownloadManager.h"
 #include "game/catalogue/songs/EnterGame.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
-#include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/Tabs.h"
+#include "game/menus/options/SongOptionPopup.h"
+#include "game/menus/options/TwoVeskerSongUIDetail.h"
+#include "game/menus/player/MusicPlayerScreen.h"
 #include "game/menus/songs/DownloadButtonUI.h"
 #include "game/menus/songs/ListSongController.h"
 #include "game/menus/songs/SelectGameNoteDirection.h"
@@ -35,6 +36,19 @@
 namespace {
 
 void Toast(const char* english) { ToastManager::Instance()->showToast(Translated(english)); }
+
+// Under which the statistics count what is played.
+std::string EventOf(GameMode mode) {
+  switch (mode) {
+    case GameMode::TwoVesker: return "TwoVeskerFreePlay";
+    case GameMode::FreePlayLandscape: return "FreePlayLandscape";
+    case GameMode::PracticeFreePlay: return "PracticeFreePlay";
+    case GameMode::FreePlayShottingGame:
+    case GameMode::CharacterTestV2: return "ShootingGameFreePlay";
+    case GameMode::CharacterTest: return "CharacterTestFreePlay";
+    default: return "FreePlay";
+  }
+}
 
 }  // namespace
 
@@ -95,16 +109,19 @@ Routine<> SongUI::PrepareMapThen(std::function<void()> action) {
 }
 
 void SongUI::StartSong() {
-  if (gameMode != GameMode::FreePlayLandscape || !SelectTapAreaControlMode::ins) return StartPlaySong();
+  const bool asksForControls = gameMode == GameMode::FreePlayLandscape && SelectTapAreaControlMode::ins;
+  const bool asksForSides = gameMode == GameMode::TwoVesker && TwoVeskerSongUIDetail::ins;
+  if (!asksForControls && !asksForSides) return StartPlaySong();
   SceneLoading::Instance()->EndLoading();
-  SelectTapAreaControlMode::ins->Show(this);
+  if (asksForControls) SelectTapAreaControlMode::ins->Show(this);
+  if (asksForSides) TwoVeskerSongUIDetail::ins->Show(this);
 }
 
 void SongUI::StartPlaySong() {
   LevelController& level = *LevelController::ins;
   if (song->gameType == GameType::Tunklet_HTML)
     level.html5GameData = {.isStreamming = song->isIncludeInBuild, .fileUrl = song->AssetUrl()};
-  if (selectMode) level.gameDifficultMode = selectMode->currentDifficultMode;
+  level.gameDifficultMode = Difficulty();
   const Ref<SwapCharacterSelect> side =
       listSongController ? listSongController->swapCharacterSelect : nullptr;
   const Ref<SelectGameNoteDirection> direction =
@@ -116,8 +133,12 @@ void SongUI::StartPlaySong() {
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   SceneLoading::Instance()->StartLoading();
   StartRoutine(AdThenLoadGameScene());
-  const bool isWide = gameMode == GameMode::FreePlayLandscape;
-  Analytics::Design((isWide ? "FreePlayLandscape:PlaySong:" : "FreePlay:PlaySong:") + song->id);
+  Analytics::Design(EventOf(gameMode) + ":PlaySong:" + song->id);
+}
+
+DifficultyMode SongUI::Difficulty() const {
+  if (gameMode == GameMode::CharacterTestV2) return DifficultyMode::hard;
+  return selectMode ? selectMode->currentDifficultMode : LevelController::ins->gameDifficultMode;
 }
 
 Routine<> SongUI::AdThenLoadGameScene() {
@@ -166,21 +187,17 @@ bool SongUI::CountWatchedAd() {
   return isEnough;
 }
 
-// ---- For offline play --------------------------------------------------------------------------------
+// ---- More about it -----------------------------------------------------------------------------------
 
-void SongUI::DownloadSong() {
-  const auto watch = Bind([this] {
-    AdsManager::AskForReward(Bind([this] { StartDownload(); }), {}, [] { Toast("This ad is skipped"); });
-    CommonPopup::ins()->Hide();
-  });
-  CommonPopup::ins()->Show(
-      Translated("DOWNLOAD SONG"),
-      Translated("Watch an ads to download song and play it offline? Thank for support us!"),
-      {{Translated("Yes"), watch}, {Translated("No"), [] { CommonPopup::ins()->Hide(); }}}, true);
+void SongUI::DownloadSong() { downloadButton->OfferDownload(); }
+
+void SongUI::OnClickCustomSongOptionPopup() {
+  if (SongOptionPopup::ins) SongOptionPopup::ins->Show(song, gameMode);
 }
 
-void SongUI::StartDownload() {
-  const auto refresh = Bind([this](const SongPtr&) { downloadButton->Refresh(song); });
-  DownloadManager::Instance->DownloadSong(song, refresh, refresh);
-  downloadButton->Refresh(song);
+void SongUI::OnClickPreviewSong() {
+  if (song->MusicPreviewAssetUrl().empty() || !MusicPlayerScreen::ins) return;
+  AdsManager::ShowBetween(true, [] {});
+  MusicPlayerScreen::ins->OnClickButtonShow();
+  MusicPlayerScreen::ins->Play(song);
 }

@@ -8,6 +8,7 @@
 #include "game/ads/MatchedGameEventModel.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SongDataLoaderController.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/overlay/SceneLoading.h"
@@ -15,7 +16,6 @@
 #include "game/menus/hub/ModeSelectController.h"
 #include "game/menus/title/GameIntroController.h"
 #include "game/online/GeoCountry.h"
-#include "game/online/SongDataLoaderController.h"
 #include "game/save/SaveStore.h"
 #include "game/save/SettingController.h"
 
@@ -47,7 +47,7 @@ Routine<> HomeController::LoadNextScene() {
   const auto startAds = [](bool consent) { AdsManager::ins->Init(consent); };
   GameConfig::IS_GDPR_ENABLE > 0 ? Phone::AskForConsent(startAds) : startAds(true);
 
-  if (auto* loader = Scenes::FindFirst<SongDataLoaderController>(true)) co_await WaitForSongData(loader);
+  if (auto* loader = SongDataLoaderController::ins.Get()) co_await WaitForSongData(loader);
   if (isLoadingScene) co_return;  // the player was faster
   loadingOperation = Scenes::LoadInBackground(next, true);
   isSceneLoadStarted = true;
@@ -98,6 +98,8 @@ Routine<> HomeController::WaitForOpenAd() {
 }
 
 Routine<> HomeController::WaitForSongData(Ref<SongDataLoaderController> loader) {
+  co_await NextFrame();  // where there is nothing to fetch, nobody sees an overlay
+  if (!loader || loader->isDownloadedSongData) co_return;
   skip_ = {};
   SceneLoading::Instance()->StartLoading();
   SceneLoading::Instance()->ShowCustomLoadingTextWithSkipButton(Translated("Loading Song Data"),

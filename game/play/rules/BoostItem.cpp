@@ -10,7 +10,7 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
-#include "game/rewards/BuyItemStorePopup.h"
+#include "game/play/rules/BuyItemStorePopup.h"
 #include "game/save/SaveStore.h"
 
 REGISTER(BoostItem);

@@ -4,9 +4,9 @@
 #include "engine/services/Desktop.h"
 #include "game/ads/MatchedGameEventModel.h"
 #include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/SongDataLoaderController.h"
 #include "game/menus/title/HomeController.h"
 #include "game/menus/title/HomeNotices.h"
-#include "game/online/SongDataLoaderController.h"
 #include "game/save/SaveStore.h"
 #include "tests/game/menus/MenuTest.h"
 
@@ -63,7 +63,7 @@ TEST_F(HomeTest, TheVeryFirstTapCanLeadIntoTheTutorial) {
 TEST_F(HomeTest, NewSongsAreWaitedForUntilThePlayerHasEnough) {
   SceneObject* loader = SceneObject::Make("loader");
   Scenes::KeepForever(loader);
-  loader->Add<SongDataLoaderController>();
+  loader->Add<SongDataLoaderController>()->SetEnabled(false);  // as if the answer took for ever
   GoHome();
   Step(30);
   EXPECT_TRUE(IsShown("Loading Song Data"));

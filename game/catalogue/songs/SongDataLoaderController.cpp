@@ -1,0 +1,138 @@
+#include "game/catalogue/songs/SongDataLoaderController.h"
+
+#include "engine/core/Numbers.h"
+#include "engine/scene/Scenes.h"
+#include "engine/storage/Bundle.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/overlay/SceneLoading.h"
+#include "game/online/AssetServiceClient.h"
+#include "game/online/FileDownloaderServiceClient.h"
+#include "game/online/RemoteConfig.h"
+#include "game/save/PlayerStorage.h"
+#include "game/save/SaveStore.h"
+
+REGISTER(SongDataLoaderController);
+
+namespace {
+
+// They are only pictures and links: nothing of them has to be there to be played.
+Ref<SongData> LoadAds(const std::string& file) {
+  Bundle* bundle = Bundle::Open(file);
+  if (!bundle) return nullptr;
+  SongData* data = nullptr;
+  for (const std::string& name : bundle->AssetNames())
+    if (!data && name.find(".asset") != std::string::npos) data = bundle->Load<SongData>(name);
+  bundle->Unload(!data);
+  return data;
+}
+
+}  // namespace
+
+void SongDataLoaderController::Wake() {
+  if (ins && ins != this) return DestroyLater(Object());
+  ins = this;
+  Scenes::KeepForever(Object());
+}
+
+void SongDataLoaderController::Frame() {
+  if (RemoteConfig::ins && !RemoteConfig::ins->isLoad) return;  // it may know other addresses
+  if (!isDownloadedSongData) Refresh();
+  if (isDownloadedSongData && !isDownloadedSongDataAds) RefreshAds();
+  if (!GameConfig::HTML5_GAME_URL.empty() && !isStartDownloadListSongsHtml5) {
+    isStartDownloadListSongsHtml5 = true;
+    StartRoutine(LoadListSongsHtml5());
+  }
+}
+
+// ---- All songs ---------------------------------------------------------------------------------------
+
+void SongDataLoaderController::Refresh() {
+  if (isStartDownloadSongData) return;
+  const std::string url = defaultSongData ? defaultSongData->CloudSongDataUrl() : GameConfig::SONG_DATA_URL;
+  if (url.empty() || GameConfig::IS_CALL_API_REQUEST < 1 || GameConfig::ENABLE_TO_LOAD_SONG_DATA < 1) {
+    isDownloadedSongData = true;
+    return;
+  }
+  isStartDownloadSongData = true;
+  const bool isOther = SaveStore::GetSongDataUrlDownloaded() != url;
+  DebugLog::Log("Song catalogue: " + url + (isOther ? ", a new address" : ""));
+  SaveStore::SetSongDataUrlDownloaded(url);
+
+  const bool mayUseCache = !isOther && !SongData::IsExpired();
+  AssetDownload what{.url = url,
+                     .path = SongData::AbsoluteCachedSongDataAssetPath(),
+                     .cachedHours = mayUseCache ? float(GameConfig::NUM_HOUR_EXPIRE_SONGDATA) : 0,
+                     .backupUrl = defaultSongData ? defaultSongData->CloudSongDataBackupUrl() : ""};
+  what.onProgress = [](float share) {
+    if (share > 0)
+      SceneLoading::Instance()->ShowCustomLoadingText("Loading Song Data: " + WithDecimals(share * 100, 2) +
+                                                      "%");
+  };
+  AssetServiceClient::Download(what,
+                               Bind([this, url](bool fromCache) { OnSongDataDownloaded(url, fromCache); }),
+                               Bind([this, url] { OnSongDataFailed(url); }));
+}
+
+void SongDataLoaderController::OnSongDataDownloaded(const std::string& url, bool fromCache) {
+  const Ref<SongData> data = SongData::LoadDownloaded(SongData::AbsoluteCachedSongDataAssetPath());
+  if (!data) return OnSongDataFailed(url);
+  LevelController::ins->PrepareListSong(data);
+  data->ClearExpiredSongAssets();
+  if (!fromCache) PlayerStorage::SetSongDataCachedTime(DateTime::Now());
+  isDownloadedSongData = true;
+  onDownloadedSongData.Invoke();
+}
+
+void SongDataLoaderController::OnSongDataFailed(const std::string& url) {
+  isDownloadedSongData = true;
+  DebugLog::LogError("Load song data failed: " + url);
+}
+
+// ---- Songs that advertise ----------------------------------------------------------------------------
+
+void SongDataLoaderController::RefreshAds() {
+  if (isStartDownloadSongDataAds) return;
+  const std::string url =
+      defaultSongDataAds ? defaultSongDataAds->CloudSongDataAdsUrl() : GameConfig::SONG_DATA_ADS_URL;
+  if (url.empty() || GameConfig::IS_CALL_API_REQUEST < 1 || GameConfig::ENABLE_TO_LOAD_SONG_DATA_ADS < 1) {
+    isDownloadedSongDataAds = true;
+    return;
+  }
+  isStartDownloadSongDataAds = true;
+  const bool mayUseCache =
+      SaveStore::GetSongDataAdsUrlDownloaded() == url && !SongData::IsSongDataAdsExpired();
+  SaveStore::SetSongDataAdsUrlDownloaded(url);
+  AssetServiceClient::Download(
+      {.url = url,
+       .path = SongData::AbsoluteCachedSongDataAdsAssetPath(),
+       .cachedHours = mayUseCache ? float(GameConfig::NUM_HOUR_EXPIRE_SONGDATA_ADS) : 0,
+       .backupUrl = defaultSongDataAds ? defaultSongDataAds->CloudSongDataBackupUrl() : ""},
+      Bind([this, url](bool fromCache) { OnSongDataAdsDownloaded(url, fromCache); }), Bind([this, url] {
+        isDownloadedSongDataAds = true;
+        DebugLog::LogError("Load song data ads failed: " + url);
+      }));
+}
+
+void SongDataLoaderController::OnSongDataAdsDownloaded(const std::string& url, bool fromCache) {
+  isDownloadedSongDataAds = true;
+  const Ref<SongData> data = LoadAds(SongData::AbsoluteCachedSongDataAdsAssetPath());
+  if (!data) return DebugLog::LogError("Load song data ads failed: " + url);
+  LevelController::ins->UpdateSongDataAds(data);
+  data->ClearExpiredSongAssets();
+  if (!fromCache) PlayerStorage::SetSongDataAdsCachedTime(DateTime::Now());
+}
+
+// ---- Web games ---------------------------------------------------------------------------------------
+
+Routine<> SongDataLoaderController::LoadListSongsHtml5() {
+  const std::string url = GameConfig::HTML5_GAME_URL;
+  AssetDownload list{.url = url,
+                     .path = FileDownloaderServiceClient::GetLocalPath(url),
+                     .cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_SONGDATA),
+                     .isLoadData = true};
+  auto downloading = AssetServiceClient::Download(list);
+  const AssetDownloadResult downloaded = co_await std::move(downloading);
+  if (!downloaded.data.empty()) LevelController::ins->MakeListSongHtml5FromText(downloaded.data);
+}

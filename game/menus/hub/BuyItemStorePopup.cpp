@@ -1,3 +1,0 @@
-#include "game/rewards/BuyItemStorePopup.h"
-
-REGISTER(BuyItemStorePopup);

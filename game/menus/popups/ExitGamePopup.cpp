@@ -1,0 +1,21 @@
+#include "game/menus/popups/ExitGamePopup.h"
+
+#include "engine/app/Engine.h"
+#include "engine/input/Input.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
+
+REGISTER(ExitGamePopup);
+
+void ExitGamePopup::Wake() {
+  btnYes->onClick.Add([] { Engine::Quit(); });
+  btnNo->onClick.Add([this] { Hide(); });
+}
+
+void ExitGamePopup::Frame() {
+  if (Input::IsKeyDown("escape") && !InputField::Focused()) Show();
+}
+
+void ExitGamePopup::Show() { gShow->SetActive(true); }
+void ExitGamePopup::Hide() { gShow->SetActive(false); }

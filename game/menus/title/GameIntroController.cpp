@@ -1,0 +1,66 @@
+#include "game/menus/title/GameIntroController.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/video/VideoPlayer.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/play/music/YoutubeVideoPlayer.h"
+#include "game/save/GameIntroStorage.h"
+
+REGISTER(GameIntroDataConfig);
+REGISTER(GameIntroController);
+
+void GameIntroController::PreloadGameIntro() {
+  selectedIntro_ = {};
+  if (!gameIntroDataConfig || !youtubeVideoPlayer) return;
+  for (const GameIntroData& intro : gameIntroDataConfig->listGameIntroData) {
+    if (GameIntroStorage::IsIntroSeen(intro.url)) continue;
+    selectedIntro_ = intro;
+    break;
+  }
+  if (!HasGameIntroAvailable()) return;
+  gameIntroContainer->SetActive(true);
+  youtubeVideoPlayer->youtubeUrl = selectedIntro_.url;
+  youtubeVideoPlayer->startTime = selectedIntro_.startTime;
+  youtubeVideoPlayer->endTime = selectedIntro_.endTime;
+  youtubeVideoPlayer->Preload();
+}
+
+bool GameIntroController::IsPreloaded() const {
+  return !HasGameIntroAvailable() || !youtubeVideoPlayer ||
+         (youtubeVideoPlayer->isYoutubeReadyToStart && youtubeVideoPlayer->isVideoPlayerSeekComplete);
+}
+
+// One that can't be had is tried again at the next start.
+void GameIntroController::PlayGameIntro() {
+  if (!HasGameIntroAvailable()) return;
+  if (youtubeVideoPlayer->isYoutubeLoadError) return SkipGameIntro();
+  isPlaying_ = true;
+  for (const Ref<SceneObject>& object : objectsDisableWhenPlay) object->SetActive(false);
+  AudioManager2::Instance()->PauseBGM();
+  youtubeVideoPlayer->Play();
+  GameIntroStorage::SetIntroSeen(selectedIntro_.url);
+  finishRoutine_ = StartRoutine(FinishGameIntro());
+}
+
+Routine<> GameIntroController::FinishGameIntro() {
+  co_await Seconds(youtubeVideoPlayer->GetLength());
+  End();
+}
+
+void GameIntroController::SkipGameIntro() {
+  finishRoutine_.Stop();
+  End();
+}
+
+void GameIntroController::End() {
+  youtubeVideoPlayer->Pause();
+  gameIntroContainer->SetActive(false);
+  for (const Ref<SceneObject>& object : objectsDisableWhenPlay) object->SetActive(true);
+  if (std::exchange(isPlaying_, false)) AudioManager2::Instance()->PlayBGM();
+}
+
+// Only what the player sees goes on.
+void GameIntroController::Pause(bool paused) {
+  if (!HasGameIntroAvailable() || !gameIntroContainer->IsActive() || !IsPreloaded()) return;
+  paused ? youtubeVideoPlayer->Pause() : youtubeVideoPlayer->Play();
+}

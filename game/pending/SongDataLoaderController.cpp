@@ -1,5 +1,0 @@
-#include "game/online/SongDataLoaderController.h"
-
-REGISTER(SongDataLoaderController);
-
-void SongDataLoaderController::Wake() { ins = this; }

@@ -1,0 +1,80 @@
+#include "game/menus/player/MusicPlayerScreen.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/save/SaveStore.h"
+#include "game/save/SettingController.h"
+#include "tests/game/menus/MenuTest.h"
+
+namespace {
+
+class MusicPlayerTest : public MenuTest {
+ protected:
+  void SetUp() override {
+    MenuTest::SetUp();
+    GoToHub();
+    Tap("Listen");
+    Step(30);
+  }
+  MusicPlayerScreen& Player() { return *MusicPlayerScreen::ins; }
+  // The song that plays after the press of a button, or at the end of the one before.
+  std::string After(const std::string& button) {
+    if (button == "end") {
+      AudioSource& source = *Player().audioSource;
+      source.SetTime(source.clip->Length() - 0.3f);
+      Step(30);
+    } else {
+      Tap(button);
+    }
+    Until([&] { return Player().audioSource->IsPlaying(); });
+    return Player().songNameTxt->text;
+  }
+};
+
+}  // namespace
+
+TEST_F(MusicPlayerTest, SongsFollowOneAnotherAsOnAPhone) {
+  const SongList& songs = Level().listSong;
+  EXPECT_EQ(After("Next"), songs[0]->songName);
+  EXPECT_FALSE(AudioManager2::Instance()->IsPlayingBGM());
+  EXPECT_EQ(After("Buttons/Previous"), songs.back()->songName);
+  EXPECT_EQ(After("Next"), songs[0]->songName);
+  EXPECT_EQ(After("end"), songs[1]->songName);
+  Player().OnClickButtonRepeatMusic();
+  Player().OnClickButtonRepeatMusic();
+  EXPECT_EQ(After("end"), songs[1]->songName) << "again and again";
+  SaveStore::SetPlayRepeatMusicType(MusicPlayerScreen::PLAY_REPEAT_NONE);
+  Player().audioSource->SetTime(Player().audioSource->clip->Length() - 0.3f);
+  Step(30);
+  EXPECT_FALSE(Player().IsPlaying());
+  EXPECT_EQ(Player().songTimeTxt->text, "00:00");
+  Tap("Turn/Play");
+  EXPECT_TRUE(Player().IsPlaying());
+
+  Player().songPlayProgress->SetValue(5);
+  Step(30);
+  EXPECT_EQ(Player().songTimeTxt->text, "00:05");
+  SettingController::onVolumeChange.Invoke(0.5f);
+  EXPECT_EQ(Player().audioSource->volume, 0.5f);
+
+  Tap("Player/Stop");
+  EXPECT_TRUE(AudioManager2::Instance()->IsPlayingBGM());
+  Tap("Listen");
+  Step(30);
+  EXPECT_TRUE(UiFinder::Control("Turn/Play")) << "it comes again";
+}
+
+TEST_F(MusicPlayerTest, WhatCantBeFetchedCanBeTriedAgain) {
+  const auto song = std::make_shared<Song>(*Level().listSong[0]);
+  song->musicPreviewAssetUrl = "https://example.org/gone.ogg";
+  for (int i = 0; i < 2; ++i) {
+    Player().Play(song);
+    EXPECT_EQ(Player().currentSong, song);
+    Step(5);
+    EXPECT_FALSE(Player().currentSong);
+    EXPECT_TRUE(Player().btnPlay->IsActive());
+  }
+}
