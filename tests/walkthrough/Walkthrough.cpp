@@ -14,6 +14,7 @@
 #include <sstream>
 
 #include "engine/app/Engine.h"
+#include "engine/assets/Resources.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
 #include "engine/graphics/Camera.h"
@@ -35,6 +36,7 @@
 #include "game/foundation/dialog/Dialog.h"
 #include "game/hud/bars/HealthBar.h"
 #include "game/play/song/GameController.h"
+#include "game/rewards/gacha/GachaMaster.h"
 #include "game/save/SaveStore.h"
 #include "tests/walkthrough/ChartStage.h"
 
@@ -50,7 +52,7 @@ void Need(bool condition, const std::string& reason) {
 
 // Commands that may come before the game starts. All but `set`, which is stored, are said again to a new
 // start.
-constexpr const char* kSettings[] = {"set", "config", "skill", "ads", "screen", "speed"};
+constexpr const char* kSettings[] = {"set", "config", "wheel", "skill", "ads", "screen", "speed"};
 
 // What `state` prints, in this order; a member is null while there is nothing to tell.
 constexpr const char* kMembers[] = {"scene",    "subScene",  "gameState",     "song",  "difficulty",
@@ -241,6 +243,8 @@ void Walkthrough::Do(const std::string& line) {
     word(3), SetStored(words);
   else if (command == "config")
     word(2), SetConfig(words);
+  else if (command == "wheel")
+    SetPrizes(int(Number(word(1))));
   else if (command == "bot")
     Levels().isBotPlay = IsOn(word(1));
   else if (command == "skill")
@@ -313,6 +317,7 @@ void Walkthrough::Home() {
 }
 
 void Walkthrough::StartGame() {
+  SaveStore::isLoginBonusShown = true;  // else its popup lies over what scripts want to touch
   Need(Scenes::Load("Home"), "there is no home scene");
   Frame();
   Frame();
@@ -485,6 +490,13 @@ void Walkthrough::SetStored(const Words& words) {
     Preferences::SetText(words[1], value);
   else
     Fail("int, float or text?");
+}
+
+void Walkthrough::SetPrizes(int coins) {
+  const auto* wheels = Resources::Load<GachaMasterCollection>("gacha/GachaMasterCollection");
+  for (const Ref<GachaMaster>& wheel : wheels->listGachaMaster)
+    for (GachaRewardMaster& prize : wheel->listRewards)
+      prize.reward = {.id = "coins", .rewardType = RewardType::GET_COIN, .num = coins};
 }
 
 void Walkthrough::SetConfig(const Words& words) {

@@ -62,6 +62,7 @@ class Walkthrough {
   void Key(Words words);
   void SetScreen(const Words& words);
   void SetStored(const Words& words);
+  void SetPrizes(int coins);
   void SetConfig(const Words& words);
   void Expect(const Words& words);
 

@@ -5,14 +5,16 @@
 
 #include "engine/assets/Asset.h"
 #include "game/basis/GameMode.h"
+#include "game/catalogue/RewardData.h"
 #include "game/catalogue/songs/EventService.h"
 
 struct EventWeekData {
   std::string weekId;  // of the song catalogue
   std::string weekName;
   DifficultyMode gameDifficultMode = DifficultyMode::normal;
+  std::vector<RewardData> rewards;  // for clearing it
 
-  FIELDS(weekId, weekName, gameDifficultMode)
+  FIELDS(weekId, weekName, gameDifficultMode, rewards)
 };
 
 // A limited-time event: some weeks of the catalogue, to be played in this order.

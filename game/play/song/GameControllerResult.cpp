@@ -12,13 +12,14 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/catalogue/songs/Song.h"
 #include "game/foundation/activity/GameActivityCenter.h"
+#include "game/foundation/activity/UnjudgedPlay.h"
 #include "game/online/services/LeaderboardServiceClient.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"
-#include "game/rewards/Gacha.h"
 #include "game/rewards/Grant.h"
 #include "game/rewards/WeekClear.h"
+#include "game/rewards/gacha/GachaMaster.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
 #include "game/stage/maps/MapData.h"
@@ -66,6 +67,7 @@ void GameController::WriteSongResult(GameResultType result) {
   const bool isWon = result == GameResultType::WIN;
   FillPlayRecord();
   CurrentPlayRecord()->isWin = isWon;
+  UnjudgedPlay::Keep(*CurrentPlayRecord());
 
   DataTransaction& data = *DataTransaction::Instance();
   data.gameResult = result;

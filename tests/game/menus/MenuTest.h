@@ -7,6 +7,7 @@
 #include "engine/ui/UiFinder.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/menus/hub/ModeSelectController.h"
+#include "game/save/SaveStore.h"
 #include "tests/game/GameTest.h"
 
 class MenuTest : public GameTest {
@@ -19,6 +20,7 @@ class MenuTest : public GameTest {
   }
 
   void GoHome() {
+    SaveStore::isLoginBonusShown = true;  // else its popup lies over the hub
     Scenes::Load("Home");
     Step(3);
   }

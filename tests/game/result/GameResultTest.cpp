@@ -18,6 +18,7 @@ namespace {
 class GameResultTest : public LevelTest {
  protected:
   void Finish(GameMode mode, const std::string& song, bool isWin) {
+    GameConfig::IS_REWARD_ACHIEVEMENT_ENABLED = 0;  // only what the song earns
     level->StartGame(mode, song);
     level->currentWeek = level->GetCurrentSong()->week;
     level->AddScore(1200, false);

@@ -1,20 +1,15 @@
-#include "game/rewards/Gacha.h"
+#include "game/rewards/gacha/GachaMaster.h"
 
 #include <algorithm>
 #include <iterator>
 
-#include "engine/core/DateTime.h"
 #include "game/save/GameClock.h"
 
 REGISTER(ItemMaster);
 REGISTER(GachaMaster);
 REGISTER(GachaMasterCollection);
 
-bool GachaMaster::IsActive() const {
-  const DateTime now = GameClock::GetNow();
-  return (startTime.empty() || DateTime::Parse(startTime).value_or(DateTime()) <= now) &&
-         (endTime.empty() || DateTime::Parse(endTime).value_or(DateTime()) > now);
-}
+bool GachaMaster::IsActive() const { return GameClock::IsBetween(startTime, endTime); }
 
 std::vector<Ref<GachaMaster>> GachaMasterCollection::GetActiveGachaMasters() const {
   std::vector<Ref<GachaMaster>> active;

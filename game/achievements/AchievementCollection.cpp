@@ -1,0 +1,43 @@
+#include "game/achievements/AchievementCollection.h"
+
+#include "engine/core/Log.h"
+#include "game/achievements/ActionEvent.h"
+#include "game/achievements/filters/ContextFilters.h"
+#include "game/catalogue/songs/LevelController.h"
+
+REGISTER(AchievementCollection);
+REGISTER(ActionEvent);
+
+static bool IsAvailable(const BaseAchievement& achievement) {
+  for (const FilterPtr& filter : achievement.filters)
+    if (const auto* week = dynamic_cast<StoryModeWeekFilter*>(filter.get()))
+      return !LevelController::ins->GetWeekSong(week->weekFilter->Week()).empty();
+  return true;
+}
+
+std::vector<AchievementPtr> AchievementCollection::AllAchievements() const {
+  std::vector<AchievementPtr> all = GeneralAchievement::OfModes();
+  all.insert(all.end(), allAchievements.begin(), allAchievements.end());
+  std::erase_if(all,
+                [](const AchievementPtr& achievement) { return !achievement || !IsAvailable(*achievement); });
+  return all;
+}
+
+std::vector<AchievementPtr> AchievementCollection::UncollectedAchievements() const {
+  std::vector<AchievementPtr> all = AllAchievements();
+  std::erase_if(all, [](const AchievementPtr& achievement) { return achievement->Collected(); });
+  return all;
+}
+
+// A broken one must not take the others along.
+std::vector<AchievementPtr> AchievementCollection::HandleActivity(const GameActivity& activity) const {
+  std::vector<AchievementPtr> reached;
+  for (const AchievementPtr& achievement : UncollectedAchievements()) {
+    try {
+      if (achievement->HandleActivity(activity)) reached.push_back(achievement);
+    } catch (const std::exception& error) {
+      Log::Error("achievement " + achievement->id + ": " + error.what());
+    }
+  }
+  return reached;
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/achievements/AchievementCollection.h"
+#include "game/foundation/activity/GameActivityCenter.h"
+#include "game/rewards/GiveRewards.h"
+
+class AchievementNotificationController;
+
+// Looks at what the player does, shows the achievements that it reaches, and gives their rewards.
+class AchievementEventHandler
+    : public Component,
+      public HandlesActivities<FinishedSongActivity, GameOverActivity, ActionEventActivity> {
+ public:
+  Ref<AchievementNotificationController> achievementNotificationController;
+  Ref<AchievementCollection> achievementCollection;
+
+  void Start() override;
+  void Handle(const GameActivityPtr& activity) override;
+
+  FIELDS(achievementNotificationController, achievementCollection)
+
+ private:
+  Routine<> ShowRewards(std::vector<RewardEntry> entries);
+};

@@ -1,0 +1,23 @@
+#include "game/achievements/filters/Filter.h"
+
+REGISTER(BaseAchievementFilter);
+
+bool BaseAchievementFilter::IsAvatarAchievementFilter() const {
+  return dynamic_cast<const IAvatarAchievementFilter*>(this);
+}
+
+std::string ReplaceKeywords(const Filters& filters, std::string text) {
+  for (const FilterPtr& filter : filters)
+    if (const auto* keywords = dynamic_cast<IKeywordFilter*>(filter.get()))
+      text = keywords->ReplaceKeywords(std::move(text));
+  return text;
+}
+
+Ref<Sprite> FirstIcon(const Filters& filters) {
+  for (const FilterPtr& filter : filters) {
+    if (!filter->IsAvatarAchievementFilter()) continue;
+    const auto* avatar = dynamic_cast<IAvatarAchievementFilter*>(filter.get());
+    return avatar ? avatar->Icon() : nullptr;
+  }
+  return nullptr;
+}

@@ -1,0 +1,176 @@
+#include "game/achievements/screens/ChallengeRoad.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/core/Tween.h"
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "game/achievements/challenges/RoadPlan.h"
+#include "game/ads/AdsManager.h"
+#include "game/basis/AnalyticsService.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/EnterGame.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/overlay/SceneLoading.h"
+#include "game/foundation/widgets/Tabs.h"
+#include "game/save/SaveStore.h"
+
+REGISTER(ChallengeAchievementDetail);
+REGISTER(ChallengeAchievementItemController);
+REGISTER(ChallengeItemController);
+REGISTER(ChallengeController);
+
+// ---- Before it is played -----------------------------------------------------------------------------
+
+void ChallengeAchievementDetail::Show(Ref<BaseChallenge> challenge, ChallengeGoalPtr goal) {
+  challenge_ = challenge;
+  goal_ = std::move(goal);
+  const SongPtr song = LevelController::ins->GetSong(goal_->SongId());
+  txtTitle->text = goal_->Title();
+  txtDescription->text = goal_->Description();
+  adsIcon->SetActive(goal_->IsGotOverByAds(challenge_->id));
+  if (song) imgIcon->sprite = song->opCharacterIcon;
+  ShowModes();
+  const Ref<SceneObject> badges[] = {gameDificultModeEasy, gameDificultModeNormal, gameDificultModeHard,
+                                     gameDificultModeHell};
+  for (int i = 0; i < 4; ++i) badges[i]->SetActive(i == int(goal_->difficultMode));
+  Object()->SetActive(true);
+}
+
+void ChallengeAchievementDetail::ShowModes() {
+  const std::vector<GameMode> modes = goal_->GameModes();
+  const std::pair<Ref<TabHeader>, GameMode> tabs[] = {{noteDownButton, GameMode::FreePlay},
+                                                      {noteUpButton, GameMode::FreePlayNoteUp},
+                                                      {tilesHopButton, GameMode::TilesHopFreePlay},
+                                                      {shootingGameButton, GameMode::FreePlayShottingGame}};
+  for (const auto& [tab, mode] : tabs) {
+    if (!tab) continue;
+    tab->Object()->SetActive(std::ranges::find(modes, mode) != modes.end());
+    tab->setActive(mode == modes[0]);
+  }
+  Select(modes[0]);
+}
+
+void ChallengeAchievementDetail::Select(GameMode mode) { LevelController::ins->gameModeChallenge = mode; }
+void ChallengeAchievementDetail::Hide() { Object()->SetActive(false); }
+
+void ChallengeAchievementDetail::OnPlayButtonClicked() {
+  if (isLeaving_) return;
+  if (!goal_->IsGotOverByAds(challenge_->id)) return StartChallengeGame();
+  DebugLog::Log("REQUIRE ADS!!!");
+  AnalyticsService::Instance().ChallengeEvents.OnWatchAdsToPlay(challenge_->id, goal_->id);
+  AdsManager::AskForReward(Bind([this] { StartChallengeGame(); }));
+}
+
+void ChallengeAchievementDetail::StartChallengeGame() {
+  LevelController& level = *LevelController::ins;
+  const SongPtr song = level.GetSong(goal_->SongId());
+  if (!song) return DebugLog::LogError("Challenge without a song: " + challenge_->id);
+  isLeaving_ = true;
+  level.gameDifficultMode = goal_->difficultMode;
+  level.isSwapCharacter = false;
+  level.StartGame(GameMode::Challenge, song->id);
+  challenge_->SetPlaying(goal_);
+  AudioManager2::Instance()->StopBGM();
+  AudioManager2::Instance()->PlaySFX("confirmMenu");
+  SceneLoading::Instance()->StartLoading();
+  StartRoutine(LoadGameRoutine(song));
+  AnalyticsService::Instance().ChallengeEvents.OnStartedChallenge(challenge_->id, goal_->id);
+}
+
+Routine<> ChallengeAchievementDetail::LoadGameRoutine(SongPtr song) {
+  co_await Seconds(GameConfig::ANIM_TIME);
+  auto fetching = FetchMap(song, false);
+  const bool isThere = co_await std::move(fetching);
+  if (!isThere) {
+    isLeaving_ = false;
+    co_return;
+  }
+  const auto go = [] { LoadSongScene(); };
+  const bool isAdDue = SaveStore::GetPlayGameCount() >= GameConfig::TIME_PLAY_GAME_SHOW_CHANGE_SCREEN_ADS &&
+                       !goal_->IsGotOverByAds(challenge_->id);
+  isAdDue ? AdsManager::ShowBetween(false, go) : go();
+}
+
+// ---- On the road -------------------------------------------------------------------------------------
+
+void ChallengeAchievementItemController::Show(const ChallengeAchievement& goal,
+                                              const std::string& challengeId) {
+  const SongPtr song = LevelController::ins->GetSong(goal.SongId());
+  const bool isPassed = goal.IsGotOver(challengeId), byAds = goal.IsGotOverByAds(challengeId);
+  if (song) icon->sprite = song->opCharacterIcon;
+  icon->color.a = isPassed ? 1 : 0.3f;
+  collectedIcon->SetActive(isPassed && !byAds);
+  byPassIcon->SetActive(isPassed && byAds);
+  txtTitle->text = goal.Title();
+}
+
+void ChallengeItemController::Show(Ref<BaseChallenge> challenge, Ref<ChallengeAchievementDetail> detail) {
+  lockObject->SetActive(challenge->Locked());
+  for (const ChallengeGoalPtr& goal : challenge->challengeAchievements) {
+    ChallengeAchievementItemController* item =
+        Instantiate(challengeAchievementPrefab, challengeAchievementContainer);
+    item->Show(*goal, challenge->id);
+    item->onClick = [this, challenge, detail, goal] {
+      OnChallengeItemClickedEvent.Invoke();
+      detail->Show(challenge, goal);
+    };
+  }
+}
+
+void ChallengeController::Start() {
+  SceneLoading::Instance()->EndLoading();
+  RestoreScroll();
+}
+void ChallengeController::Enable() { Refresh(); }
+void ChallengeController::Show() {
+  if (Object()->IsActive()) return Refresh();
+  Object()->SetActive(true);
+}
+void ChallengeController::Hide() { Object()->SetActive(false); }
+
+void ChallengeController::Refresh() {
+  for (SceneObject* old : std::vector(rootContainer->Children())) DestroyNow(old);
+  const std::vector<RoadPlace> places = PlanRoad(challengeRoadMap->start);
+  const auto pointOf = [this](const RoadPlace& place) {
+    return Vec2{place.x * width / 2, firstRow + float(place.row) * rowHeight};
+  };
+  for (const RoadPlace& place : places)
+    for (const int from : place.from)
+      LayRoad(pointOf(places[from]), pointOf(place), places[from].challenge->IsGotOver());
+  for (const RoadPlace& place : places) {
+    ChallengeItemController* item = Instantiate(singleChallengePrefab, rootContainer);
+    UiRect::Of(*item->Object()).SetAnchoredPosition(pointOf(place));
+    item->Show(place.challenge, challengeAchievementDetail);
+    item->OnChallengeItemClickedEvent.Add(
+        [this] { BaseChallenge::VerticalMapScrollValue = scrollContainer->NormalizedPosition().y; });
+  }
+  UiRect& content = *scrollContainer->content;
+  content.SetSize({content.Size().x, firstRow + float(places.back().row) * rowHeight + endHeight});
+}
+
+void ChallengeController::LayRoad(Vec2 from, Vec2 to, bool isOpen) {
+  UiRect& road = UiRect::Of(*Instantiate(isOpen ? openRoadPrefab : roadPrefab, rootContainer)->Object());
+  const Vec2 way = to - from;
+  road.SetAnchoredPosition(from + way * 0.5f);
+  road.SetSize({std::hypot(way.x, way.y), road.Size().y});
+  road.Object()->SetLocalAngles({0, 0, std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>});
+}
+
+void ChallengeController::RestoreScroll() {
+  scrollContainer->SetVerticalPosition(0);
+  if (BaseChallenge::PlayingChallenge)
+    Tweens::Value(Self(), 0, BaseChallenge::VerticalMapScrollValue, 1,
+                  [this](float y) { scrollContainer->SetVerticalPosition(y); });
+}
+
+void ChallengeController::OnBack() {
+  Preferences::SetText(SCENE_MODE_SELECT() + "subScene", "");
+  Scenes::Load(SCENE_MODE_SELECT());
+}

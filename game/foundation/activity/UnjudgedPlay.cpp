@@ -1,0 +1,65 @@
+#include "game/foundation/activity/UnjudgedPlay.h"
+
+#include "engine/core/Stage.h"
+#include "engine/storage/JsonFields.h"
+#include "engine/storage/Preferences.h"
+
+namespace {
+
+constexpr char kKey[] = "unjudged_play";
+
+bool isOfThisRun = false;
+OnReset reset([] { isOfThisRun = false; });
+
+// What achievements may ask for.
+struct StoredPlay {
+  int score = 0, perfectCount = 0, goodCount = 0, coolCount = 0, missCount = 0, rating = 0, week = 0,
+      lanes = 0;
+  int64_t date = 0;
+  DifficultyMode difficulty = DifficultyMode::normal;
+  GameMode mode = GameMode::FreePlay;
+  std::string songId, weekId;
+  bool clearWeek = false, tryWeek = false, isWin = true;
+  float accuracy = 0;
+
+  FIELDS(score, perfectCount, goodCount, coolCount, missCount, rating, week, lanes, date, difficulty, mode,
+         songId, weekId, clearWeek, tryWeek, isWin, accuracy)
+};
+
+}  // namespace
+
+void UnjudgedPlay::Keep(const PlayRecord& play) {
+  isOfThisRun = true;
+  const StoredPlay stored{play.score,      play.perfectCount, play.goodCount,     play.coolCount,
+                          play.missCount,  play.rating,       play.week,          play.GetPressedLaneCount(),
+                          play.date.ticks, play.difficulty,   play.GetGameMode(), play.songId,
+                          play.weekId,     play.clearWeek,    play.tryWeek,       play.isWin,
+                          play.accuracy};
+  Preferences::SetText(kKey, ToJson(stored).Print());
+}
+
+void UnjudgedPlay::Forget() {
+  if (Preferences::Has(kKey)) Preferences::Delete(kKey);
+}
+
+GameActivityPtr UnjudgedPlay::Left() {
+  const std::string text = isOfThisRun ? "" : Preferences::GetText(kKey);
+  StoredPlay stored;
+  if (text.empty() || !FromJson(Json::Parse(text), stored)) return nullptr;
+  auto play = std::make_shared<PlayRecord>(stored.songId, stored.week, stored.weekId, stored.difficulty);
+  play->score = stored.score;
+  play->perfectCount = stored.perfectCount;
+  play->goodCount = stored.goodCount;
+  play->coolCount = stored.coolCount;
+  play->missCount = stored.missCount;
+  play->rating = stored.rating;
+  play->date.ticks = stored.date;
+  play->clearWeek = stored.clearWeek;
+  play->tryWeek = stored.tryWeek;
+  play->isWin = stored.isWin;
+  play->accuracy = stored.accuracy;
+  play->SetGameMode(stored.mode);
+  for (int lane = 0; lane < stored.lanes; ++lane) play->AddPressedLane(lane);
+  if (play->isWin) return std::make_shared<FinishedSongActivity>(play);
+  return std::make_shared<GameOverActivity>(play);
+}

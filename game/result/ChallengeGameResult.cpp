@@ -1,0 +1,107 @@
+#include "game/result/ChallengeGameResult.h"
+
+#include <algorithm>
+
+#include "engine/ui/Text.h"
+#include "game/achievements/screens/ChallengeRoad.h"
+#include "game/ads/AdsManager.h"
+#include "game/basis/AnalyticsService.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/DataTransaction.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/result/CoinAnimationController.h"
+#include "game/rewards/CoinRewardInfo.h"
+#include "game/save/BoostEffectState.h"
+
+REGISTER(ChallengeWayOn);
+REGISTER(ChallengeGameResult);
+REGISTER(ChallengeBrokenGameResult);
+REGISTER(ChallengeGameResultController);
+
+// ---- The way on --------------------------------------------------------------------------------------
+
+void ChallengeWayOn::Show() {
+  const BaseChallenge& challenge = *BaseChallenge::PlayingChallenge;
+  const bool isPassed = std::ranges::any_of(challenge.challengeAchievements,
+                                            [&](const auto& goal) { return goal->IsGotOver(challenge.id); });
+  button->SetActive(!isPassed && challenge.HasNextChallenge());
+}
+
+void ChallengeWayOn::OnUnlockByAdsButtonClicked() {
+  const auto onReward = [this] {
+    const BaseChallenge& challenge = *BaseChallenge::PlayingChallenge;
+    const ChallengeGoalPtr goal = BaseChallenge::PlayingChallengeAchievement;
+    goal->SetGotOverByAds(challenge.id);
+    challengeController->Show();
+    AnalyticsService::Instance().ChallengeEvents.OnWatchAdsToGetOver(challenge.id, goal->id);
+  };
+  AdsManager::AskForReward(Bind(onReward));
+}
+
+static Routine<> ReplaySoon() {
+  co_await Seconds(GameConfig::ANIM_TIME);
+  GameResultSceneController::ins->ReplayLevel();
+}
+
+void ChallengeWayOn::Replay(Component& host) {
+  GameResultSceneController& scene = *GameResultSceneController::ins;
+  if (scene.isReplayPress) return;
+  scene.isReplayPress = true;
+  scene.StartLoadNextLevel();
+  host.StartRoutine(ReplaySoon());
+}
+
+// ---- After the last note -----------------------------------------------------------------------------
+
+void ChallengeGameResult::Show(const GameActivityPtr& play) {
+  DataTransaction& result = *DataTransaction::Instance();
+  const bool isPassed = result.IsWin() && BaseChallenge::IsPassedBy(play);
+  result.gameResult = isPassed ? GameResultType::WIN : GameResultType::LOSE;
+  txtGameResult->text = isPassed ? "<color=#FBEF73>" + Translated("VICTORY") + "</color>"
+                                 : "<color=#FF1300>" + Translated("LOSE") + "</color>";
+  ChallengeAchievement& goal = *BaseChallenge::PlayingChallengeAchievement;
+  txtResult->text = play ? goal.GetResultText(*play) : "";
+  txtSongName->text = goal.Title();
+  if (txtResult->text.empty()) txtResult->text = goal.Description();
+  btnHome->SetActive(true);
+  btnNext->SetActive(isPassed);
+  btnReplay->SetActive(!isPassed);
+  wayOn->Show();
+  Object()->SetActive(true);
+  if (coinRewardInfo) ShowEarnedCoins();
+}
+
+void ChallengeGameResult::ShowEarnedCoins() {
+  const DataTransaction& result = *DataTransaction::Instance();
+  coinRewardInfo->Object()->SetActive(result.coinBonus > 0);
+  if (result.coinBonus < 1) return;
+  coinRewardInfo->SetInfo(result.coinBonus, 1);
+  coinRewardInfo->SetItemRewardInfo(result.listGachaItemRewards);
+  if (coinAnimationController) coinAnimationController->ShowReward(*coinRewardInfo);
+}
+
+// ---- Before it ---------------------------------------------------------------------------------------
+
+void ChallengeBrokenGameResult::Show(const PlayRecord* record) {
+  txtContent->text = record ? BaseChallenge::PlayingChallengeAchievement->GetRecordText(*record) : "";
+  wayOn->Show();
+  Object()->SetActive(true);
+  BoostEffectState::Reset();
+}
+
+// ---- The scene ---------------------------------------------------------------------------------------
+
+void ChallengeGameResultController::OpenResult() {
+  const DataTransaction& result = *DataTransaction::Instance();
+  if (!BaseChallenge::PlayingChallenge) return DebugLog::LogError("There is no challenge");
+  if (result.gameResult != GameResultType::CHALLENGE_BROKEN)
+    return challengeGameResult->Show(result.onFinishedSongActivity);
+  const auto& context = result.onBrokeChallengeContext;
+  challengeBrokenGameResult->Show(context ? context->Record.get() : nullptr);
+}
+
+void ChallengeGameResultController::StartLoadNextLevel() {
+  LoadHeld(LevelController::GetSceneGameChallengeName());
+}

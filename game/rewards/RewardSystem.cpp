@@ -1,0 +1,46 @@
+#include "game/rewards/RewardSystem.h"
+
+#include "engine/platform/Window.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+
+REGISTER(RewardReceivedPopup);
+REGISTER(RewardSystem);
+
+void RewardReceivedPopup::ShowRewardPopup(const RewardEntry& entry) {
+  container->SetActive(entry.HasPicture());
+  rewardIcon->sprite = entry.entryIcon;
+  rewardText->text = entry.message;
+  numText->text = entry.amountText;
+  guideText->text = entry.detailText;
+  Object()->SetActive(false);  // so that it swings in again
+  Object()->SetActive(true);
+}
+
+void RewardReceivedPopup::Hide() {
+  Object()->SetActive(false);
+  RewardSystem::ins()->ShowRewardReceivedPopup();
+}
+
+void RewardSystem::Show(std::vector<RewardEntry> entries) {
+  if (entries.empty()) return;
+  pendingEntries = std::move(entries);
+  ShowRewardReceivedPopup();
+}
+
+void RewardSystem::ShowRewardReceivedPopup() {
+  if (pendingEntries.empty()) return;
+  const RewardEntry entry = pendingEntries.front();
+  pendingEntries.erase(pendingEntries.begin());
+  if (RewardReceivedPopup* popup = GetRewardReceivedPopup()) popup->ShowRewardPopup(entry);
+}
+
+RewardReceivedPopup* RewardSystem::GetRewardReceivedPopup() {
+  const bool isWide = Screen::IsLandscape(Screen::Orientation());
+  Ref<RewardReceivedPopup>& popup = isWide ? rewardReceivedLandscapePopup : rewardReceivedPopup;
+  if (popup) return popup.Get();
+  const auto* original = Resources::Load<RewardReceivedPopup>(isWide ? "Prefabs/RewardReceivedLandscapePopup"
+                                                                     : "Prefabs/RewardReceivedPopup");
+  popup = Instantiate(original, Object());
+  return popup.Get();
+}

@@ -1,0 +1,147 @@
+#include <filesystem>
+
+#include "engine/assets/Resources.h"
+#include "game/achievements/AchievementCollection.h"
+#include "game/achievements/AchievementEventHandler.h"
+#include "game/achievements/ActionEvent.h"
+#include "game/achievements/challenges/RoadPlan.h"
+#include "game/achievements/filters/CombiningFilters.h"
+#include "game/achievements/screens/AchievementNotification.h"
+#include "game/foundation/activity/UnjudgedPlay.h"
+#include "game/rewards/RewardSystem.h"
+#include "game/save/ChallengeStorage.h"
+#include "game/save/SaveStore.h"
+#include "tests/game/catalogue/LevelTest.h"
+
+namespace {
+
+template <class T>
+std::shared_ptr<T> Make(const std::string& id, Filters filters = {}) {
+  auto achievement = std::make_shared<T>();
+  achievement->id = id;
+  achievement->filters = std::move(filters);
+  return achievement;
+}
+
+class AchievementsTest : public LevelTest {
+ protected:
+  std::vector<std::string> Reach(const GameActivity& activity) {
+    std::vector<std::string> ids;
+    for (const AchievementPtr& one : collection.HandleActivity(activity)) ids.push_back(one->id);
+    return ids;
+  }
+  using Ids = std::vector<std::string>;
+
+  AchievementCollection collection;
+  PlayRecordPtr record = std::make_shared<PlayRecord>("a1", 0, "a", DifficultyMode::normal);
+};
+
+}  // namespace
+
+TEST_F(AchievementsTest, EachKindIsReachedOnceByWhatItIsFor) {
+  auto nameless = std::make_shared<NoneVolatineCountableFilter>();
+  auto group = std::make_shared<CombinedFilter>();
+  group->filters = {nameless};  // nobody tells it whose counter it is
+  collection.allAchievements = {Make<GeneralAchievement>("broken", {group}), Make<GeneralAchievement>("any"),
+                                Make<HiddenAchievement>("hidden"), Make<LostGameAchievement>("lost")};
+  record->songId = Song::TutorialId;
+  EXPECT_EQ(Reach(FinishedSongActivity(record)), Ids{});
+  record->songId = "a1";
+  EXPECT_FALSE(collection.allAchievements[2]->Show());
+  EXPECT_EQ(Reach(GameOverActivity(record)), Ids{"lost"});
+  EXPECT_EQ(Reach(FinishedSongActivity(record)), (Ids{"any", "hidden"}));
+  EXPECT_EQ(Reach(FinishedSongActivity(record)), Ids{});
+  EXPECT_TRUE(collection.allAchievements[2]->Show());
+  EXPECT_TRUE(log.Has("Achievement id is not assigned!"));
+}
+
+TEST_F(AchievementsTest, RewardsAreGivenAtOnceAndShownLater) {
+  auto achievement = Make<GeneralAchievement>("any");
+  achievement->rewards = {{.rewardType = RewardType::GET_COIN, .num = 5}};
+  collection.allAchievements = {achievement};
+  const auto startAgain = [this] {
+    TearDown();
+    SetUp();
+  };
+  options.data = testing::TempDir() + "/achievements-test";
+  std::filesystem::remove_all(options.data);
+  std::filesystem::create_directories(options.data);
+  startAgain();
+  SaveStore::SetCoins(0);
+  UnjudgedPlay::Keep(*record);
+  startAgain();  // before anybody could look at the song
+  SceneObject* scene = Instantiate(Resources::Load<SceneObject>("Prefabs/Achievements/News"));
+  auto* handler = scene->Get<AchievementEventHandler>();
+  handler->achievementCollection = &collection;
+  Step();
+  EXPECT_EQ(SaveStore::GetCoins(), 5);
+  EXPECT_EQ(Scenes::FindAll<AchievementNotificationItemController>().size(), 1u);
+  EXPECT_EQ(UnjudgedPlay::Left(), nullptr);
+  EXPECT_TRUE(Scenes::FindAll<RewardReceivedPopup>().empty());
+  Step(42, 0.1f);
+  EXPECT_EQ(Scenes::FindAll<RewardReceivedPopup>().size(), 1u);
+  EXPECT_EQ(SaveStore::GetCoins(), 5);
+}
+
+// ---- Challenges ----
+
+TEST_F(AchievementsTest, TheRoadForksAndMeetsAgain) {
+  GeneralChallenge a, b, c, d;
+  a.id = "a", b.id = "b", c.id = "c", d.id = "d";
+  a.nextChallenges = {&b, nullptr, &c};
+  b.nextChallenges = {&d};
+  c.nextChallenges = {&d};
+  d.nextChallenges = {&a};  // somebody's mistake
+  c.challengeAchievements = {std::make_shared<ChallengeAchievement>()};
+  c.challengeAchievements[0]->id = "goal";
+  c.challengeAchievements[0]->SetGotOverByAds("c");
+
+  const auto places = PlanRoad(&a);
+  ASSERT_EQ(places.size(), 4u);
+  EXPECT_EQ(places[3].from, (std::vector{1, 2}));
+  EXPECT_EQ(places[3].row, 2);
+  EXPECT_LT(places[1].x, places[2].x);
+  EXPECT_TRUE(a.CanPlay);
+  EXPECT_TRUE(b.Locked());
+  EXPECT_FALSE(c.Locked());
+  EXPECT_FALSE(d.Locked());  // one of both ways is open
+}
+
+TEST_F(AchievementsTest, OnePlayIsJudgedOnce) {
+  auto counter = std::make_shared<NoneVolatineCountableFilter>();
+  counter->count = 2;
+  counter->targets = {MissFilter::UnlimitMissFilter()};
+  auto goal = Make<ChallengeAchievement>("goal", {counter});
+  GeneralChallenge challenge;
+  challenge.id = "dare";
+  challenge.challengeAchievements = {goal};
+  challenge.SetPlaying(goal);
+  for (const bool isPassed : {false, true}) {
+    const auto play = std::make_shared<FinishedSongActivity>(record);
+    for (int asked = 0; asked < 3; ++asked) EXPECT_EQ(BaseChallenge::IsPassedBy(play), isPassed);
+    EXPECT_EQ(challenge.HandleActivity(play), isPassed);
+  }
+  EXPECT_TRUE(ChallengeStorage::IsGotOver("dare", "goal"));
+}
+
+// ---- What ships ----
+
+TEST_F(AchievementsTest, AllOfThemCanBeReadAndReached) {
+  level->PrepareListSong(Resources::Load<SongData>("SongData"));
+  std::set<std::string> ids;
+  for (const AchievementPtr& one :
+       Resources::Load<AchievementCollection>("achievements/AchievementCollection")->allAchievements) {
+    EXPECT_TRUE(ids.insert(one->id).second) << one->id;
+    EXPECT_EQ(one->contents.size(), GameConfig::LANGUAGES_CODE.size()) << one->id;
+    EXPECT_TRUE(one->icon) << one->id;
+    EXPECT_EQ(one->Content().find('~'), std::string::npos) << one->Content();
+    EXPECT_EQ(GiveRewards(one->rewards).size(), one->rewards.size()) << one->id;
+  }
+  const auto road = PlanRoad(Resources::Load<ChallengeRoadMap>("challenges/RoadMap")->start);
+  EXPECT_EQ(road.size(), 20u);
+  for (const RoadPlace& place : road)
+    for (const ChallengeGoalPtr& goal : place.challenge->challengeAchievements) {
+      EXPECT_NE(goal->SongId(), "") << place.challenge->id;
+      EXPECT_NE(goal->Description(), "") << place.challenge->id;
+    }
+}
