@@ -5,6 +5,7 @@
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/play/music/YoutubeVideoPlayer.h"
 #include "game/save/GameIntroStorage.h"
+#include "game/save/SettingController.h"
 
 REGISTER(GameIntroDataConfig);
 REGISTER(GameIntroController);
@@ -23,6 +24,8 @@ void GameIntroController::PreloadGameIntro() {
   youtubeVideoPlayer->startTime = selectedIntro_.startTime;
   youtubeVideoPlayer->endTime = selectedIntro_.endTime;
   youtubeVideoPlayer->Preload();
+  const bool isHeard = SettingController::isBgMusicOn;
+  youtubeVideoPlayer->videoPlayer->volume = isHeard ? SettingController::CurrentVolume : 0;
 }
 
 bool GameIntroController::IsPreloaded() const {

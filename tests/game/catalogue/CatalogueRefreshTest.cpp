@@ -1,0 +1,64 @@
+#include "engine/net/Http.h"
+#include "engine/storage/Bundle.h"
+#include "game/catalogue/songs/SongDataLoaderController.h"
+#include "tests/game/catalogue/LevelTest.h"
+
+namespace {
+
+constexpr char kSongs[] = "https://songs.test/songs", kAds[] = "https://songs.test/ads";
+
+class CatalogueRefreshTest : public LevelTest {
+ protected:
+  static HttpReply Catalogue(const std::string& songs) {
+    return {.status = 200,
+            .body = PackBundle("catalogue", {"songs.asset.json"},
+                               {{"songs.asset.json", R"({"is": "SongData", "listSong": [)" + songs + "]}"}})};
+  }
+  // As at the next start of the game.
+  void Refresh() {
+    if (loader) DestroyLater(loader->Object());
+    Step();
+    SongDataLoaderController::ins = nullptr;
+    loader = SceneObject::Make("loader")->Add<SongDataLoaderController>();
+    loader->onDownloadedSongData.Add([this] { ++news; });
+    Step(20);
+    EXPECT_TRUE(loader->isDownloadedSongData && loader->isDownloadedSongDataAds);
+  }
+  std::string FirstSong() const { return level->songData->listSong[0]->id; }
+
+  SongDataLoaderController* loader = nullptr;
+  int news = 0;
+};
+
+}  // namespace
+
+TEST_F(CatalogueRefreshTest, WithoutAnAddressNothingIsAsked) {
+  Refresh();
+  EXPECT_TRUE(Http::Sent().empty());
+  EXPECT_EQ(news, 0);
+}
+
+TEST_F(CatalogueRefreshTest, OnlyAWholeCatalogueTakesThePlaceOfTheOldOne) {
+  GameConfig::SONG_DATA_URL = kSongs;
+  GameConfig::SONG_DATA_ADS_URL = kAds;
+  Http::Answer(kAds, Catalogue(R"({"id": "poster", "isIncludeInBuild": false})"));
+  const std::pair<HttpReply, const char*> cases[] = {
+      {{.status = 500}, "a1"},
+      {{.status = 200, .body = "<html>Please log in</html>"}, "a1"},
+      {Catalogue(R"({"id": "nowhere", "isIncludeInBuild": false})"), "a1"},
+      {Catalogue(R"({"id": "new"})"), "new"},
+  };
+  for (const auto& [reply, first] : cases) {
+    Http::Answer(kSongs, reply);
+    Refresh();
+    EXPECT_EQ(FirstSong(), first);
+  }
+  EXPECT_EQ(news, 1);
+  ASSERT_TRUE(level->songDataAds);
+  EXPECT_EQ(level->songDataAds->listSong[0]->songType, SongType::ADS);
+
+  const size_t sent = Http::Sent().size();
+  Refresh();
+  EXPECT_EQ(Http::Sent().size(), sent) << "it is still fresh";
+  EXPECT_EQ(news, 2);
+}

@@ -1,0 +1,86 @@
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Text.h"
+#include "game/foundation/widgets/LinePathUI.h"
+#include "game/menus/hub/WeekSelect.h"
+#include "game/menus/weeks/ModListUI.h"
+#include "game/menus/weeks/WeekProgressionItem.h"
+#include "tests/game/menus/MenuTest.h"
+
+namespace {
+
+class WeeksTest : public MenuTest {
+ protected:
+  void Open() {
+    GoToHub();
+    Tap("Story");
+    Tap("Weeks");
+    Step(60);
+  }
+  // Weeks by number; the chosen one with a star.
+  std::string Rows() {
+    std::string rows;
+    for (const WeekInfo& row : ModListUI::ins->listWeekItems)
+      rows += std::to_string(row.week) + (row.week == ModListUI::ins->selectedWeek ? "* " : " ");
+    return rows;
+  }
+};
+
+}  // namespace
+
+TEST_F(WeeksTest, AModOpensToShowItsWeeks) {
+  Open();
+  ModListUI& list = *ModListUI::ins;
+  EXPECT_EQ(Rows(), "0* 1 2 3 ");
+  list.OnClickWeekItem(0);
+  EXPECT_EQ(Rows(), "0* 3 ");
+  WeekSelect::ins->SelectWeek(2);
+  EXPECT_EQ(Rows(), "0 1 2* 3 ") << "it is found in its mod";
+  list.OnClickWeekItem(1);
+  EXPECT_EQ(Rows(), "0 1* 2 3 ");
+  EXPECT_EQ(Level().currentWeek, 1);
+  EXPECT_TRUE(IsShown("CAPTAIN PINCH"));
+
+  list.searchInputField->SetValue("LONG wave");
+  EXPECT_EQ(Rows(), "2 ");
+  list.searchInputField->SetValue("no such song");
+  EXPECT_EQ(Rows(), "");
+  EXPECT_TRUE(list.requestSongButton->IsActive());
+  Tap("Frame/Close");
+  Tap("Weeks");
+  EXPECT_EQ(Rows(), "0 1* 2 3 ") << "as before the search";
+}
+
+TEST_F(WeeksTest, ALockedWeekSaysHowItOpens) {
+  GoToHub();
+  Tap("Story");
+  Tap("NextWeek");
+  EXPECT_TRUE(IsShown("Beat First Night to get here"));
+}
+
+TEST_F(WeeksTest, APathIsMadeOfUprightLines) {
+  SceneObject* object = SceneObject::Make("Path");
+  auto* path = object->Add<LinePathUI>();
+  path->container = object;
+  path->linePrefab = SceneObject::Make("Line")->Add<Image>();
+  const auto draw = [&](std::vector<Vec3> points) {
+    path->DeleteAllLines();
+    path->points = std::move(points);
+    path->DrawLines();
+    std::string lines;
+    for (const SceneObject* line : object->Children()) {
+      if (!line->IsActiveSelf()) continue;
+      const Vec2 size = line->Rect()->SizeDelta();
+      const Vec3 at = line->LocalPosition();
+      char text[64];
+      std::snprintf(text, sizeof text, "%gx%g at %g,%g ", size.x, size.y, at.x, at.y);
+      lines += text;
+    }
+    return lines;
+  };
+  EXPECT_EQ(draw({{0, 0, 0}, {100, 0, 0}, {100, 50, 0}}), "100x5 at 50,0 5x50 at 100,25 ");
+  EXPECT_EQ(draw({{0, 0, 0}}), "");
+  EXPECT_EQ(draw({{0, 0, 0}, {0, 20, 0}}), "5x20 at 0,10 ");
+  EXPECT_EQ(object->Children().size(), 2u) << "lines are used again";
+}
