@@ -17,6 +17,7 @@ struct NoteEventData {
   int curStep = -1;
   int curBeat = -1;
   bool isTrigger = false;  // has fired, or was skipped
+  std::string name;        // for developers: time, tag, and whether it is done
 
   FIELDS(id, tag, eventName, eventData1, eventData2, eventData3, startTime, mustHitSection, curStep, curBeat)
 };

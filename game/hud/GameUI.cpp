@@ -264,6 +264,8 @@ void GameUI::OnRevivalAdRewarded() {
   AudioManager2::Instance()->StopBGM();
 }
 
+void GameUI::OnRevivalAdSkipped() { Game().gameOver(); }
+
 void GameUI::OnBtnReplayClick() { StartRoutine(LeaveRoutine(true)); }
 void GameUI::OnBtnHomeClick() { StartRoutine(LeaveRoutine(false)); }
 

@@ -50,6 +50,8 @@ class GameUI : public Component {
   void OnPauseScreenPlayButtonClick(Ref<SceneObject> pauseScreen);
   void OnPauseScreenExitButtonClick();
   void ShowAdsRewardToRevival();
+  void OnRevivalAdRewarded();
+  void OnRevivalAdSkipped();
   void OnBtnReplayClick();
   void OnBtnHomeClick();
 
@@ -57,7 +59,8 @@ class GameUI : public Component {
          gButtonSkipTutorial, listStartGame, gGameResult, gGameOver, gWeekClear, buttonPause, hudContainer,
          introData)
   ACTIONS(OnPauseButtonClick, OnPauseScreenPlayButtonClick, OnPauseScreenExitButtonClick,
-          ShowAdsRewardToRevival, OnBtnReplayClick, OnBtnHomeClick, ShowResultScreen, HideSkipButton)
+          ShowAdsRewardToRevival, OnRevivalAdRewarded, OnRevivalAdSkipped, OnBtnReplayClick, OnBtnHomeClick,
+          ShowResultScreen, HideSkipButton)
 
  protected:
   void ShowScoreInfo(const std::string& english);
@@ -68,6 +71,5 @@ class GameUI : public Component {
   void PauseWhileAway();
   void TakeCountIn();
   Routine<> CountDownRoutine(float untilMusic);
-  void OnRevivalAdRewarded();
   Routine<> LeaveRoutine(bool replay);
 };

@@ -9,6 +9,7 @@
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/online/RemoteConfig.h"
 #include "game/save/SettingController.h"
+#include "game/stage/scripting/OnTapSprite.h"
 
 REGISTER(ButtonController);
 
@@ -49,6 +50,7 @@ Routine<> BlinkThenAct(Ref<ButtonController> button) {
 
 void ButtonController::Start() {
   if (auto* button = Get<Button>()) button->onClick.Add(Bind([this] { OnClicked(); }));
+  if (auto* sprite = Get<OnTapSprite>()) sprite->onTap.Add(Bind([this] { OnClicked(); }));
 }
 
 void ButtonController::Click() {

@@ -19,7 +19,7 @@
 #include "game/play/song/GameController.h"
 #include "game/save/BoostEffectState.h"
 #include "game/save/SaveStore.h"
-#include "game/stage/LuckyItemManager.h"
+#include "game/stage/lucky/LuckyItemManager.h"
 #include "game/stage/actions/InGameAnimationControl.h"
 #include "game/stage/maps/MapData.h"
 

@@ -17,7 +17,7 @@
 #include "game/play/song/GameController.h"
 #include "game/save/BoostEffectState.h"
 #include "game/save/SaveStore.h"
-#include "game/stage/LuckyItemManager.h"
+#include "game/stage/lucky/LuckyItemManager.h"
 #include "game/stage/actions/PlayerHealth2.h"
 #include "game/stage/maps/MapData.h"
 
@@ -93,7 +93,7 @@ void GameController::Revival(bool half) {
 void GameController::ResumeGameAndGetReward() {
   if (IsOver()) return;
   Halt(GameState::PREPARING);
-  if (LuckyItemManager::ins) LuckyItemManager::ins->GenerateLuckyItem(LuckyItemType::LuckyStar);
+  if (LuckyItemManager::ins) LuckyItemManager::ins->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
   RollBackPlay();
   StartRoutine(CoroutineUtil::WaitThenInvoke(0.5f, [this] { ContinueAfterReward(); }));
 }

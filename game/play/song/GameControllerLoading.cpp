@@ -26,6 +26,7 @@
 #include "game/save/PlayerStorage.h"
 #include "game/save/SettingController.h"
 #include "game/stage/actions/DataEventHandler.h"
+#include "game/stage/maps/AllModLoader.h"
 #include "game/stage/maps/MapData.h"
 
 namespace {
@@ -113,6 +114,10 @@ Routine<> GameController::LoadGameRoutine(SongPtr song) {
   PlayStartAnimations();
   if (animations.start.empty()) OnStartAnimationsDone();
 
+  if (const Ref<AllModLoader> medley = mapData->allModLoader) {
+    while (medley && !medley->isLoadMapDone) co_await NextFrame();
+    if (medley) medley->SetCurrentMap();
+  }
   const SongPtr played = co_await ReplaceMusicRoutine(song);
   co_await LoadMyPlayer(source);
   co_await LoadGFPlayer(source);

@@ -16,7 +16,7 @@
 #include "game/play/rules/ValueBands.h"
 #include "game/play/song/GameController.h"
 #include "game/save/BoostEffectState.h"
-#include "game/stage/LuckyItemManager.h"
+#include "game/stage/lucky/LuckyItemManager.h"
 #include "game/stage/maps/MapData.h"
 
 // ---- Grades and points -------------------------------------------------------------------------------

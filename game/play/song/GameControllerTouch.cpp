@@ -14,7 +14,7 @@
 #include "game/play/music/MusicPlayer.h"
 #include "game/play/rules/Judge.h"
 #include "game/play/song/GameController.h"
-#include "game/stage/LuckyItemManager.h"
+#include "game/stage/lucky/LuckyItemManager.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
 #include "engine/core/Unicode.h"
 #include "game/chart/ModScriptTranslator.h"
 #include "game/play/music/MusicController.h"
@@ -10,6 +11,7 @@
 #include "game/save/SettingController.h"
 
 REGISTER(TestGameConfig);
+REGISTER(AutoEventMapping);
 REGISTER(DataEventHandler);
 
 // ---- Which events there are --------------------------------------------------------------------------
@@ -17,22 +19,27 @@ REGISTER(DataEventHandler);
 void DataEventHandler::Start() {
   ExportNoteEventData();
   if (listNoteEventsDataRuntime.empty()) ExportNoteEventDataFromJson();
+  for (NoteEventData& event : listNoteEventsDataRuntime)
+    event.name = ToText(event.startTime) + " - " + event.tag;
 }
 
 void DataEventHandler::ExportNoteEventData() {
   std::vector<NoteEventData>& events = listNoteEventsDataRuntime;
   events.clear();
-  for (const NoteEventItem& item : listNoteEvents) {
-    const auto add = [&](float time, int step, int beat) {
-      events.push_back({item.noteID, item.noteTag, item.eventName, item.eventData1, item.eventData2,
-                        item.eventData3, time, item.mustHitSection, step, beat});
-    };
-    for (const float time : item.startTimes) add(time, -1, -1);
-    for (const int step : item.curSteps) add(-1, step, -1);
-    for (const int beat : item.curBeats) add(-1, -1, beat);
-  }
+  for (const NoteEventItem& item : listNoteEvents) AddEventsFromItem(item);
   std::stable_sort(events.begin(), events.end(),
                    [](const NoteEventData& a, const NoteEventData& b) { return a.startTime < b.startTime; });
+}
+
+void DataEventHandler::AddEventsFromItem(const NoteEventItem& item) {
+  const auto add = [&](float time, int step, int beat) {
+    listNoteEventsDataRuntime.push_back({item.noteID, item.noteTag, item.eventName, item.eventData1,
+                                         item.eventData2, item.eventData3, time, item.mustHitSection, step,
+                                         beat});
+  };
+  for (const float time : item.startTimes) add(time, -1, -1);
+  for (const int step : item.curSteps) add(-1, step, -1);
+  for (const int beat : item.curBeats) add(-1, -1, beat);
 }
 
 void DataEventHandler::ExportNoteEventDataFromJson() {
@@ -82,8 +89,13 @@ void DataEventHandler::TriggerEvent(float time) {
     if (IsDue(listNoteEventsDataRuntime[i], time)) Fire(listNoteEventsDataRuntime[i]);
 }
 
-void DataEventHandler::Fire(NoteEventData& event) {
+static void Finish(NoteEventData& event) {
   event.isTrigger = true;
+  event.name += " - Done";
+}
+
+void DataEventHandler::Fire(NoteEventData& event) {
+  Finish(event);
   const bool isFlash = ToLower(event.eventName).find("flash") != std::string::npos;
   if (isFlash && !SettingController::isFlashLightEnable) return;
   const NoteEvent message{event.id, event.tag, event.mustHitSection, event.startTime};
@@ -91,7 +103,8 @@ void DataEventHandler::Fire(NoteEventData& event) {
 }
 
 void DataEventHandler::SkipEventToTime(float time) {
-  for (NoteEventData& event : listNoteEventsDataRuntime) event.isTrigger |= IsDue(event, time);
+  for (NoteEventData& event : listNoteEventsDataRuntime)
+    if (IsDue(event, time)) Finish(event);
 }
 
 const NoteEventData* DataEventHandler::GetNextEvent() const {

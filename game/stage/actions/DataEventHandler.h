@@ -19,6 +19,22 @@ class TestGameConfig : public Asset {
   FIELDS(timeOffsetEventSkip, skipEventList)
 };
 
+// For authors: what a stage should carry for each event that charts have.
+struct AutoEvent {
+  std::string eventName;
+  std::vector<NoteEventItem> mappingEventItems;
+
+  FIELDS(eventName, mappingEventItems)
+};
+
+class AutoEventMapping : public Asset {
+ public:
+  std::vector<AutoEvent> autoEvents;
+  std::string link;  // where the events are described
+
+  FIELDS(autoEvents, link)
+};
+
 class DataEventHandler : public Component {
  public:
   static inline Ref<DataEventHandler> ins;
@@ -53,6 +69,7 @@ class DataEventHandler : public Component {
   ACTIONS(SetData, TriggerEvent, SkipEventToTime)
 
  private:
+  void AddEventsFromItem(const NoteEventItem& item);
   bool IsDue(const NoteEventData& event, float time) const;
   void Fire(NoteEventData& event);
 };

@@ -247,7 +247,7 @@ TEST_F(LevelControllerTest, ADownloadedCatalogueCountsOnlyWhenItsSongsCanBeHad) 
 TEST_F(LevelControllerTest, TheBuiltInCatalogueIsWhole) {
   const auto* data = Resources::Load<SongData>("SongData");
   ASSERT_TRUE(data);
-  ASSERT_EQ(data->listSong.size(), 9u);
+  ASSERT_EQ(data->listSong.size(), 10u);
   EXPECT_EQ(data->listSong[0]->id, Song::TutorialId);
   for (const SongPtr& song : data->listSong) {
     EXPECT_TRUE(Resources::Exists("maps/" + song->id)) << song->id;

@@ -433,6 +433,23 @@ TEST_F(GameFlowTest, AnotherStageAndAnotherMusicCountForOneSong) {
   EXPECT_FALSE(Preferences::Has("SONG-InUseCharacter"));
 }
 
+TEST_F(GameFlowTest, AMedleyWandersFromStageToStage) {
+  song->id = "roundtrip";
+  StartSong();
+  GameController::notDie = true;
+  std::string stages;
+  for (const float time : {20.f, 40.f, 70.f}) {
+    PlayTo(time);
+    const auto& singer = game->mapData->opPlayer;
+    ASSERT_TRUE(singer && singer->IsActive());
+    stages += singer->Object()->Parent()->name + " ";
+    EXPECT_EQ(game->background->Children().size(), 2u) << "the shell and one stage";
+  }
+  EXPECT_EQ(stages, "freshice(Clone) longwave(Clone) loosetiles(Clone) ");
+  EXPECT_GT(game->run.hits.miss, 50) << "its notes come all the way";
+  GameController::notDie = false;
+}
+
 TEST_F(GameFlowTest, ABareStageIsEnoughAndMayBringItsOwnBars) {
   MapData* map = MakeStage(kOneNote, true);
   map->healthBarCustom = Resources::Load<SceneObject>("Prefabs/Play/HealthBar");

@@ -1,3 +1,0 @@
-#include "game/stage/LuckyItemManager.h"
-
-REGISTER(LuckyItemManager);

@@ -1,0 +1,125 @@
+#include "game/stage/maps/AllModLoader.h"
+
+#include <algorithm>
+
+#include "engine/assets/Resources.h"
+#include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
+#include "game/basis/CommonUtil.h"
+#include "game/foundation/overlay/AlphaLoading.h"
+#include "game/hud/bars/HealthBar.h"
+#include "game/play/music/MusicController.h"
+#include "game/play/song/GameController.h"
+#include "game/stage/actions/DataEventHandler.h"
+#include "game/stage/maps/MapData.h"
+
+REGISTER(AllModLoader);
+
+namespace {
+
+constexpr float kFade = 0.1f;  // seconds
+
+}  // namespace
+
+void AllModLoader::Wake() {
+  AlphaLoading::Instance()->StartLoading(kFade);
+  StartRoutine(LoadMaps(true));
+}
+
+TimingMap* AllModLoader::GetCurrentMap() {
+  return currentIndex < int(listMapId.size()) ? &listMapId[currentIndex] : nullptr;
+}
+TimingMap* AllModLoader::GetNextMap() {
+  return currentIndex + 1 < int(listMapId.size()) ? &listMapId[currentIndex + 1] : nullptr;
+}
+
+Routine<> AllModLoader::LoadMaps(bool showsProgress) {
+  isLoadMapDone = false;
+  const int end = std::min(currentIndex + mapPoolSize, int(listMapId.size()));
+  for (int i = currentIndex; i < end; ++i) {
+    if (listMapId[i].map || listMapId[i].isMissing) continue;
+    const std::string id = listMapId[i].mapId;
+    const auto load = Resources::LoadInBackground("maps/" + id);
+    while (!load->done) {
+      if (showsProgress)
+        AlphaLoading::Instance()->ShowCustomLoadingText("Loading map " + id + " - progress " +
+                                                        ToText(load->progress * 100));
+      co_await NextFrame();
+    }
+    const auto* original = Resources::Load<SceneObject>("maps/" + id);
+    listMapId[i].isMissing = !original;
+    if (!original) {
+      Log::Error("the medley has no stage " + id);
+      continue;
+    }
+    // Asleep until it is its turn.
+    SceneObject* shelf = SceneObject::Make("Stage of " + id, Object());
+    shelf->SetActive(false);
+    SceneObject* map = Instantiate(original, shelf);
+    map->SetActive(false);
+    map->SetParent(Object(), false);
+    DestroyNow(shelf);
+    listMapId[i].map = map;
+  }
+  Resources::ReleaseUnused();
+  isLoadMapDone = true;
+  if (showsProgress) AlphaLoading::Instance()->EndLoading(kFade);
+}
+
+void AllModLoader::SetCurrentMap() {
+  GameController* game = GameController::THIS.Get();
+  const TimingMap* current = GetCurrentMap();
+  if (!game || !current || !current->map) return;
+  Log::Info("All mod load map " + current->mapId);
+  SceneObject* map = current->map.Get();
+  const MapData* stage = map->Get<MapData>();
+  if (!stage) return;
+  for (auto* events : map->GetAllInChildren<DataEventHandler>(true)) DestroyNow(events);  // of another chart
+  map->SetActive(true);
+  MapData& shell = *game->mapData;
+  if (stage->myPlayer) shell.myPlayer = stage->myPlayer;
+  if (stage->opPlayer) shell.opPlayer = stage->opPlayer;
+  shell.girlFriendPlayer = stage->girlFriendPlayer;
+  // Whoever sang last has left with their stage.
+  shell.activeMyPlayer = shell.activeOpPlayer = shell.activeGirlFriendPlayer = nullptr;
+  shell.myPlayers = stage->myPlayers;
+  shell.opPlayers = stage->opPlayers;
+  shell.girlFriendPlayers = stage->girlFriendPlayers;
+  shell.listTick = stage->listTick;
+  if (stage->textScoreBonusEffect) shell.textScoreBonusEffect = stage->textScoreBonusEffect;
+  shell.tapEffect = stage->tapEffect;
+  shell.animCustomGameOver = stage->animCustomGameOver;
+  map->SetParent(game->background.Get(), false);
+  CommonUtil::SetLayerRecursively(map, "Map");
+  shown_ = map;
+}
+
+void AllModLoader::Frame() {
+  const GameController* game = GameController::THIS.Get();
+  const TimingMap* next = GetNextMap();
+  if (!game || !next || isSwitching || !game->isPlaying()) return;
+  if (game->musicController->GetCurrentTimePlay() > next->time) StartRoutine(SwitchMap());
+}
+
+// The stage on show stays until the next one is there, and for good where there is none.
+Routine<> AllModLoader::SwitchMap() {
+  isSwitching = true;
+  while (!isLoadMapDone) co_await NextFrame();
+  AlphaLoading::Instance()->StartLoading(kFade);
+  co_await Seconds(kFade);
+  GameController& game = *GameController::THIS;
+  ++currentIndex;
+  if (GetCurrentMap()->map) {
+    game.RemoveTick(*game.mapData);
+    if (shown_) DestroyNow(shown_.Get());
+    SetCurrentMap();
+    game.AddTick(*game.mapData);
+    for (const Ref<Character>& singer :
+         {game.mapData->myPlayer, game.mapData->opPlayer, game.mapData->girlFriendPlayer})
+      if (singer) singer->PrepareCharacterIcon();
+    game.healthBar->UpdateBar();
+  }
+  StartRoutine(LoadMaps(false));
+  AlphaLoading::Instance()->EndLoading(kFade);
+  isSwitching = false;
+}
