@@ -8,6 +8,7 @@
 #include "engine/graphics/SpriteRenderer.h"
 #include "game/basis/GameConfig.h"
 #include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/widgets/ImageAnimate.h"
 #include "game/hud/bars/HealthBar.h"
 #include "game/play/notes/BoxBase.h"
 #include "game/play/song/GameController.h"
@@ -30,6 +31,9 @@ SceneObject* MakeNote(GameController& game, int lane) {
   note->SetInfo(&game);
   note->initBox(0, 0, {}, lane, 0, false, true, "", 0, -1, 0);
   note->setScaleBox(GameConfig::NOTE_SCALE_RATIO);
+  const auto arrows = game.GetListTouchEffect();  // it looks like its lane's
+  if (lane < int(arrows.size()) && arrows[lane] && !arrows[lane]->spriteList.empty())
+    note->icon->sprite = arrows[lane]->spriteList[0];
   const Ref<SceneObject>& start = game.GetDefaultBoxPos(game.isNoteDownToUp, false)[lane];
   note->Object()->SetPosition({start->Position().x, game.GetPerfectAreaPosition(game.isNoteDownToUp).y});
   return note->Object();
