@@ -48,8 +48,6 @@ void SongLists::NumberWeeks(SongList& songs) {
   int week = -1;
   std::string weekId;
   for (const SongPtr& song : songs) {
-    song->week = -1;
-    if (song->weekId.empty()) continue;  // it is played outside of the story
     if (song->weekId != weekId) ++week;
     weekId = song->weekId;
     song->week = week;

@@ -79,9 +79,10 @@ TEST_F(HubTest, WeeksFollowOneAnotherInACircle) {
   }
   EXPECT_EQ(seen, "FIRST NIGHT open, CAPTAIN PINCH locked, DOCTOR STATIC locked, BARON SOOT locked, ");
   EXPECT_TRUE(IsShown("FIRST NIGHT"));
+  EXPECT_FALSE(WeekSelect::ins->listTracks[2]->Object()->IsActive());  // it has one song
   Tap("PreviousWeek");
   EXPECT_TRUE(IsShown("Chimney King"));
-  EXPECT_FALSE(WeekSelect::ins->listTracks[2]->Object()->IsActive());  // it has two songs
+  EXPECT_TRUE(IsShown("Round Trip"));
 
   Level().UnlockWeek(2, GameMode::StoryMode);
   Level().currentWeek = 0;
