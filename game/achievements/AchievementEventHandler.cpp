@@ -12,7 +12,7 @@ REGISTER(AchievementEventHandler);
 
 void AchievementEventHandler::Start() {
   GameActivityCenter::Instance()->Register(this);
-  if (const GameActivityPtr left = UnjudgedPlay::Left()) Handle(left);
+  for (const GameActivityPtr& play : UnjudgedPlay::TakeEarlier()) Judge(*play);
 }
 
 static bool IsPlayedForReal(const LevelController& level) {
@@ -38,8 +38,11 @@ static std::vector<RewardData> RewardsOf(const std::vector<AchievementPtr>& achi
 
 void AchievementEventHandler::Handle(const GameActivityPtr& activity) {
   if (activity->As<GameContextPayload>()) UnjudgedPlay::Forget();
-  if (!IsPlayedForReal(*LevelController::ins)) return;
-  const std::vector<AchievementPtr> reached = achievementCollection->HandleActivity(*activity);
+  if (IsPlayedForReal(*LevelController::ins)) Judge(*activity);
+}
+
+void AchievementEventHandler::Judge(const GameActivity& activity) {
+  const std::vector<AchievementPtr> reached = achievementCollection->HandleActivity(activity);
   achievementNotificationController->Show(reached);
   if (GameConfig::IS_REWARD_ACHIEVEMENT_ENABLED < 1) return;
   const std::vector<RewardData> rewards = RewardsOf(reached);

@@ -20,5 +20,6 @@ class AchievementEventHandler
   FIELDS(achievementNotificationController, achievementCollection)
 
  private:
+  void Judge(const GameActivity& activity);
   Routine<> ShowRewards(std::vector<RewardEntry> entries);
 };

@@ -16,6 +16,7 @@
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/NumberRunning.h"
 #include "game/menus/songs/SongUI.h"
+#include "game/menus/title/HomeNotices.h"
 #include "game/online/PlayerPPStore.h"
 #include "game/result/CoinAnimationController.h"
 #include "game/result/GameResultSceneController.h"
@@ -42,6 +43,13 @@ void PlayMusic(const Ref<AudioClip>& clip) {
 bool IsLocked(const SongPtr& song) { return song && !SaveStore::IsSongUnlocked(Level().gameMode, *song); }
 std::string AdsText(const Song& song) {
   return "x" + std::to_string(ResultRules::AdsStillNeeded(song, Level().gameMode));
+}
+
+// Another version of the game may have more of the song's week: the player is told before they go on.
+void UnlessThereIsMoreElsewhere(const SongPtr& song, std::function<void()> goOn) {
+  NoticeNewVersionController* notice = NoticeNewVersionController::ins.Get();
+  if (!notice) return goOn();
+  notice->CheckAndShowNewGameVersionPopup(song, GameConfig::NEW_VERSION_GAME_URL, std::move(goOn));
 }
 
 }  // namespace
@@ -187,16 +195,26 @@ void VeskGameResult::OnClickBtnHome() {
   if (Level().isCustomSong) Level().ResetCustomSong();
   Scene().OnBtnHomeClick();
 }
-void VeskGameResult::OnClickBtnNext() { Scene().OnBtnNextClick(); }
-void VeskGameResult::OnClickBtnReplay() { Replay(); }
+void VeskGameResult::OnClickBtnNext() {
+  UnlessThereIsMoreElsewhere(Level().GetNextSong(), [] { Scene().OnBtnNextClick(); });
+}
+void VeskGameResult::OnClickBtnReplay() {
+  UnlessThereIsMoreElsewhere(Level().GetCurrentSong(), Bind([this] { Replay(); }));
+}
 void VeskGameResult::OnClickBtnReplayPractice() {
   if (Scene().isReplayPress) return;
   Level().SetGameMode(GameMode::PracticeFreePlay);
   Replay();
 }
-void VeskGameResult::OnClickBtnUnlockAndNext() { UnlockNextSongByAds(); }
-void VeskGameResult::OnClickButtonUnlockByCoinAndNext() { UnlockNextSongByCoin(); }
-void VeskGameResult::OnClickBtnUnlockAndReplay() { UnlockCurrentSongByAds(); }
+void VeskGameResult::OnClickBtnUnlockAndNext() {
+  UnlessThereIsMoreElsewhere(Level().GetNextSong(), Bind([this] { UnlockNextSongByAds(); }));
+}
+void VeskGameResult::OnClickButtonUnlockByCoinAndNext() {
+  UnlessThereIsMoreElsewhere(Level().GetNextSong(), Bind([this] { UnlockNextSongByCoin(); }));
+}
+void VeskGameResult::OnClickBtnUnlockAndReplay() {
+  UnlessThereIsMoreElsewhere(Level().GetCurrentSong(), Bind([this] { UnlockCurrentSongByAds(); }));
+}
 
 void VeskGameResult::Replay() {
   if (Scene().isReplayPress || Scene().IsLeaving()) return;

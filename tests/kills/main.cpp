@@ -90,9 +90,9 @@ std::string WhatIsWrong(const std::string& data, const std::vector<Promise>& pro
       }
     }
   }
-  // Songs that were looked at, and one that was not yet.
-  coins += 5 * (stored["AchievementCounterKey_known"].AsInt() +
-                (stored["unjudged_play"].AsText().empty() ? 0 : 1));
+  // Songs that were looked at, and those that were not yet.
+  const size_t unjudged = Json::Parse(stored["unjudged_play"].AsText()).Size();
+  coins += 5 * (stored["AchievementCounterKey_known"].AsInt() + int(unjudged));
   if (!stored.Has("gachaItem_ticket")) return "";
   const int paid = tickets - stored["gachaItem_ticket"].AsInt();
   coins += paid / kPrice * kPrize;

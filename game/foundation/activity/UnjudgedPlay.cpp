@@ -1,5 +1,7 @@
 #include "game/foundation/activity/UnjudgedPlay.h"
 
+#include <optional>
+
 #include "engine/core/Stage.h"
 #include "engine/storage/JsonFields.h"
 #include "engine/storage/Preferences.h"
@@ -8,8 +10,12 @@ namespace {
 
 constexpr char kKey[] = "unjudged_play";
 
-bool isOfThisRun = false;
-OnReset reset([] { isOfThisRun = false; });
+Json current;                 // the play of this run
+std::optional<Json> earlier;  // those that other runs have left
+OnReset reset([] {
+  current = {};
+  earlier = {};
+});
 
 // What achievements may ask for.
 struct StoredPlay {
@@ -26,26 +32,39 @@ struct StoredPlay {
          songId, weekId, clearWeek, tryWeek, isWin, accuracy)
 };
 
+Json& Earlier() {
+  if (!earlier) earlier = Json::Parse(Preferences::GetText(kKey, "[]"));
+  return *earlier;
+}
+
+void Store() {
+  std::vector<Json> plays(Earlier().Items().begin(), Earlier().Items().end());
+  if (current.IsObject()) plays.push_back(current);
+  if (!plays.empty()) return Preferences::SetText(kKey, Json::List(std::move(plays)).Print());
+  if (Preferences::Has(kKey)) Preferences::Delete(kKey);
+}
+
 }  // namespace
 
 void UnjudgedPlay::Keep(const PlayRecord& play) {
-  isOfThisRun = true;
   const StoredPlay stored{play.score,      play.perfectCount, play.goodCount,     play.coolCount,
                           play.missCount,  play.rating,       play.week,          play.GetPressedLaneCount(),
                           play.date.ticks, play.difficulty,   play.GetGameMode(), play.songId,
                           play.weekId,     play.clearWeek,    play.tryWeek,       play.isWin,
                           play.accuracy};
-  Preferences::SetText(kKey, ToJson(stored).Print());
+  Earlier();
+  current = ToJson(stored);
+  Store();
 }
 
 void UnjudgedPlay::Forget() {
-  if (Preferences::Has(kKey)) Preferences::Delete(kKey);
+  current = {};
+  Store();
 }
 
-GameActivityPtr UnjudgedPlay::Left() {
-  const std::string text = isOfThisRun ? "" : Preferences::GetText(kKey);
+static GameActivityPtr ToActivity(const Json& json) {
   StoredPlay stored;
-  if (text.empty() || !FromJson(Json::Parse(text), stored)) return nullptr;
+  FromJson(json, stored);
   auto play = std::make_shared<PlayRecord>(stored.songId, stored.week, stored.weekId, stored.difficulty);
   play->score = stored.score;
   play->perfectCount = stored.perfectCount;
@@ -62,4 +81,13 @@ GameActivityPtr UnjudgedPlay::Left() {
   for (int lane = 0; lane < stored.lanes; ++lane) play->AddPressedLane(lane);
   if (play->isWin) return std::make_shared<FinishedSongActivity>(play);
   return std::make_shared<GameOverActivity>(play);
+}
+
+std::vector<GameActivityPtr> UnjudgedPlay::TakeEarlier() {
+  std::vector<GameActivityPtr> plays;
+  for (const Json& play : Earlier().Items()) plays.push_back(ToActivity(play));
+  if (plays.empty()) return plays;
+  earlier = Json();
+  Store();
+  return plays;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "game/foundation/activity/GameActivities.h"
 
 // A song that is over, until achievements have looked at it. It is stored in between, together with what the
@@ -7,8 +9,8 @@
 namespace UnjudgedPlay {
 
 void Keep(const PlayRecord& record);
-void Forget();
-// What an earlier run has left; none once this run has songs of its own.
-GameActivityPtr Left();
+void Forget();  // it is judged
+// What earlier runs have left, to be judged in this frame.
+std::vector<GameActivityPtr> TakeEarlier();
 
 }  // namespace UnjudgedPlay

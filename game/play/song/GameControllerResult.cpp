@@ -67,7 +67,8 @@ void GameController::WriteSongResult(GameResultType result) {
   const bool isWon = result == GameResultType::WIN;
   FillPlayRecord();
   CurrentPlayRecord()->isWin = isWon;
-  UnjudgedPlay::Keep(*CurrentPlayRecord());
+  const bool isWhole = level.startTimeCustom <= 0 && level.endTimeCustom <= 0;
+  if (IsPlayedForReal() && isWhole) UnjudgedPlay::Keep(*CurrentPlayRecord());
 
   DataTransaction& data = *DataTransaction::Instance();
   data.gameResult = result;

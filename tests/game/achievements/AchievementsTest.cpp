@@ -76,7 +76,7 @@ TEST_F(AchievementsTest, RewardsAreGivenAtOnceAndShownLater) {
   Step();
   EXPECT_EQ(SaveStore::GetCoins(), 5);
   EXPECT_EQ(Scenes::FindAll<AchievementNotificationItemController>().size(), 1u);
-  EXPECT_EQ(UnjudgedPlay::Left(), nullptr);
+  EXPECT_TRUE(UnjudgedPlay::TakeEarlier().empty());
   EXPECT_TRUE(Scenes::FindAll<RewardReceivedPopup>().empty());
   Step(42, 0.1f);
   EXPECT_EQ(Scenes::FindAll<RewardReceivedPopup>().size(), 1u);
