@@ -152,7 +152,7 @@ bool PlayAtDayOfWeekFilter::HandleActivity(const GameActivity& activity) {
 }
 std::string PlayAtDayOfWeekFilter::Description() const {
   return TextUtil::Fill(Translated("Playing from {0} to {1} on {2}"),
-                        {ToText(fromHour), ToText(toHour), NameOf(dayOfWeek)});
+                        {ToText(fromHour), ToText(toHour), Translated(NameOf(dayOfWeek))});
 }
 
 // ---- What happens on a stage -------------------------------------------------------------------------
