@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <stdexcept>
 #include <string_view>
 #include <utility>
 
@@ -11,28 +10,16 @@
 #include "engine/storage/JsonFields.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
+#include "game/chart/ChartError.h"
 
 namespace {
 
-// More than any song has; what goes beyond would only keep the game busy.
-constexpr size_t kMostBytes = 8 << 20;
-constexpr size_t kMostNotes = 20'000;
 constexpr float kLongestTime = 24 * 60 * 60;
 constexpr int kFastest = 10'000;    // beats a minute
 constexpr int kMostBeats = 10'000;  // in a section
 
 constexpr int kUsualBpm = 120;
 constexpr float kOpenEnd = 999'999;
-
-struct ChartError : std::runtime_error {
-  using std::runtime_error::runtime_error;
-};
-
-std::string At(const std::string& list, size_t index) { return list + "[" + std::to_string(index) + "]"; }
-
-void Expect(bool isGood, const std::string& place, const char* wanted) {
-  if (!isGood) throw ChartError(place + " is no " + wanted);
-}
 
 void AddNote(Chart& chart, BoxBaseData note, const std::string& place) {
   if (!(std::abs(note.start_time) < kLongestTime && std::abs(note.length) < kLongestTime))
@@ -243,7 +230,7 @@ Chart ReadSections(const Json& json) {
 
 std::optional<Chart> ReadChart(const std::string& text, std::string& error) {
   try {
-    if (text.size() > kMostBytes) throw ChartError("too big");
+    if (text.size() > kMostChartBytes) throw ChartError("too big");
     const Json json = Json::Parse(text, &error);
     if (!error.empty()) return {};
     return text.find("sectionNotes") != text.npos ? ReadSections(json) : ReadShortForm(json);

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Decimal.h"
 #include "engine/core/Fields.h"
 
 // One note. The chart, the song's controller and the note on the screen share it.
@@ -52,6 +53,19 @@ struct BPMInfo {
 
 // ---- Chart files that are made of sections ----
 
+struct SectionNoteEntry {
+  Decimal time;  // milliseconds
+  int lane = 0;
+  Decimal length;  // milliseconds to hold it; 0 to tap it
+};
+
+enum class SectionNoteKind { Normal, Long };
+
+struct SectionNoteList {
+  std::vector<SectionNoteEntry> entries;
+  SectionNoteKind kind = SectionNoteKind::Normal;
+};
+
 struct Note {
   int sectionBeats = 0;  // 0: 4
   int typeOfSection = 0;
@@ -60,9 +74,11 @@ struct Note {
   bool mustHitSection = false;
   bool changeBPM = false;
   int bpm = 0;
-  float lengthInSteps = 0;
+  // Only ChartJsonReader and ChartJsonWriter know these two.
+  Decimal lengthInSteps;
+  SectionNoteList sectionNotes;
 
-  FIELDS(sectionBeats, typeOfSection, gfSection, altAnim, mustHitSection, changeBPM, bpm, lengthInSteps)
+  FIELDS(sectionBeats, typeOfSection, gfSection, altAnim, mustHitSection, changeBPM, bpm)
 };
 
 struct Level {
