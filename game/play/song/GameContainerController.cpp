@@ -12,6 +12,7 @@
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/overlay/SceneLoadingIcon.h"
+#include "game/stage/maps/TestMap.h"
 
 REGISTER(GameContainerController);
 
@@ -41,11 +42,16 @@ void GameContainerController::BeginSong(SongPtr song) { StartRoutine(CheckMapRou
 Routine<> GameContainerController::CheckMapRoutine(SongPtr song) {
   isMapLoaded = false;
   AssetDeliveryDownload* maps = AssetDeliveryDownload::Instance();
+  const Ref<SceneObject> tested = TestMap::Stage();
   auto fetch = maps->CheckAndDownloadMap(song);
-  co_await std::move(fetch);
+  if (tested)
+    co_await NextFrame();
+  else
+    co_await std::move(fetch);
   DebugLog::Log("Load time CheckAndDownloadMap in game : " +
                 ToText(float(Time::real) - LevelController::ins->timeStartLoadGame));
-  const Ref<SceneObject> map = maps->GetMap(*song);
+  Ref<SceneObject> map = tested;
+  if (!map) map = maps->GetMap(*song);
   if (!map) co_return OnMapNotFound(song);
   Instantiate(map, Object())->SetActive(true);
   SceneLoading::Instance()->EndLoading();

@@ -28,6 +28,7 @@
 #include "game/stage/actions/DataEventHandler.h"
 #include "game/stage/maps/AllModLoader.h"
 #include "game/stage/maps/MapData.h"
+#include "game/stage/maps/TestMap.h"
 
 namespace {
 
@@ -152,8 +153,13 @@ Routine<> GameController::LoadGameRoutine(SongPtr song) {
 
 // ---- The stage ---------------------------------------------------------------------------------------
 
-// The song's own; none if it can't be had.
+// The song's own, or the one that is tested; none if it can't be had.
 Routine<> GameController::LoadStageRoutine(SongPtr song) {
+  if (const Ref<SceneObject> tested = TestMap::Stage(); tested && tested->Get<MapData>()) {
+    mapData = Instantiate(tested, background)->Get<MapData>();
+    TestMap::Instance->ShowVideoOf(*mapData);
+    co_return;
+  }
   const LevelController& level = *LevelController::ins;
   const Ref<SceneObject> preloaded = level.mapPreloadId == song->id ? level.mapPreload : nullptr;
   Ref<SceneObject> original;

@@ -23,6 +23,7 @@
 #include "game/singers/PianoSoundController.h"
 #include "game/stage/actions/DataEventHandler.h"
 #include "game/stage/actions/InGameAnimationControl.h"
+#include "game/stage/maps/TestMap.h"
 #include "tests/game/play/PlayTest.h"
 
 namespace {
@@ -276,6 +277,21 @@ TEST_F(GameFlowTest, WhoeverTurnsAwayFindsTheSongPaused) {
     Window::SetFocus(true);
     EXPECT_EQ(game->gameState, GameState::PAUSE);
     Tap("Continue");
+  }
+}
+
+TEST_F(GameFlowTest, ATestedStageStandsInForThatOfEverySong) {
+  auto* tester = SceneObject::Make("Tester")->Add<TestMap>();
+  tester->testMap = MakeStage(kOneNote, true)->Object();
+  level->mapPreload = nullptr;
+  for (int time = 0; time < 2; ++time) {
+    tester->Test("tutorial");
+    Until([] {
+      return Scenes::ActiveName() == "Game" && GameController::THIS && GameController::THIS->isLoadDone;
+    });
+    EXPECT_EQ(GameController::THIS->musicController->levelData->boxesOriginal.size(), 1u);
+    Scenes::Load("Home");
+    Step(2);
   }
 }
 
