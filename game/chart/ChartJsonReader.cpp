@@ -50,6 +50,13 @@ Note ReadSection(const Json& json, const std::string& place) {
   return section;
 }
 
+// The empty section that ChartJsonWriter puts ahead of the others, and doesn't count. It would become one
+// more each time that a chart is changed.
+bool HasLeadingSection(const Json& json) {
+  const Json &count = json["song"]["sections"], &sections = json["notes"];
+  return sections.Size() > 0 && count == Json(sections.Size() - 1) && sections[0]["sectionNotes"].Size() == 0;
+}
+
 ChartJsonReader ReadChartJson(const Json& json) {
   Expect(json.IsObject(), "the file", "chart");
   ChartJsonReader chart;
@@ -61,6 +68,7 @@ ChartJsonReader ReadChartJson(const Json& json) {
   Expect(sections.IsList(), "notes", "list");
   for (size_t i = 0; i < sections.Size(); ++i)
     chart.sections.push_back(ReadSection(sections[i], At("notes", i)));
+  if (HasLeadingSection(json)) chart.sections.erase(chart.sections.begin());
   return chart;
 }
 

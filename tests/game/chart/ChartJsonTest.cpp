@@ -58,8 +58,8 @@ TEST_F(ChartJson, WrittenNotesArePlayedToTheMillisecond) {
   const auto again = ChartJsonReader::Load(path, error);
   ASSERT_TRUE(again) << error;
   EXPECT_EQ(again->songName, "Long");
-  ASSERT_EQ(again->sections.size(), 3u);  // with the empty one
-  EXPECT_EQ(again->sections[2].sectionNotes.entries[0].time, 3599999);
+  ASSERT_EQ(again->sections.size(), 2u);
+  EXPECT_EQ(again->sections[1].sectionNotes.entries[0].time, 3599999);
 
   const auto played = ReadChart(Written(), error);
   ASSERT_TRUE(played) << error;
@@ -95,6 +95,13 @@ TEST_F(ChartJson, ReadsExactTimes) {
   ASSERT_EQ(note.sectionNotes.entries.size(), 1u);
   EXPECT_EQ(note.sectionNotes.entries[0].time, Number("500.125"));
   EXPECT_EQ(note.sectionNotes.entries[0].length, 100);
+}
+
+TEST_F(ChartJson, ACountOfSectionsMayLie) {
+  Files::Write(path, R"({"song": {"song": "a", "sections": -1}, "notes": []})");
+  const auto chart = ChartJsonReader::Load(path, error);
+  ASSERT_TRUE(chart) << error;
+  EXPECT_TRUE(chart->sections.empty());
 }
 
 TEST_F(ChartJson, TellsWhatIsWrong) {
