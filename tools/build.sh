@@ -10,6 +10,7 @@ packages=(
   libepoxy-dev libegl1 libgles2 libgl1-mesa-dri                     # drawing
   libavformat-dev libavcodec-dev libswresample-dev libswscale-dev   # music and video
   libcurl4-openssl-dev ca-certificates xdg-utils                    # web requests and links
+  libwebkit2gtk-4.1-dev xvfb                                        # pages of web games, and a screen to test them on
   nlohmann-json3-dev libpugixml-dev libzip-dev                      # files
   fonts-dejavu-core fonts-wqy-microhei                              # texts, also Chinese, Japanese and Korean
   libgtest-dev libgmock-dev libbenchmark-dev                        # tests and benchmarks

@@ -3,8 +3,10 @@
 #include <deque>
 #include <set>
 
+#include "engine/app/Engine.h"
 #include "engine/core/Stage.h"
 #include "engine/services/Desktop.h"
+#include "engine/services/PageView.h"
 #include "engine/storage/Files.h"
 
 namespace {
@@ -36,8 +38,7 @@ class BrowserView : public WebView {
   void Hide() override {
     next_.push_back([this] { onHide.Invoke(); });
   }
-  void RunScript(const std::string&,
-                 const std::function<void(const std::string&, const std::string&)>& done) override {
+  void RunScript(const std::string&, const ScriptDone& done) override {
     done("", "the page runs in the browser");
   }
 
@@ -75,5 +76,10 @@ OnStage step(Stage::Devices, &BrowserView::StepAll);
 
 }  // namespace
 
-std::unique_ptr<WebView> WebView::Make() { return maker ? maker() : std::make_unique<BrowserView>(); }
+std::unique_ptr<WebView> WebView::Make() {
+  if (maker) return maker();
+  const std::string program = Engine::IsHeadless() ? "" : PageView::Program();
+  auto window = Files::Exists(program) ? PageView::Make(program) : nullptr;
+  return window ? std::move(window) : std::make_unique<BrowserView>();
+}
 void WebView::Replace(std::function<std::unique_ptr<WebView>()> make) { maker = std::move(make); }

@@ -1,6 +1,7 @@
 #pragma once
-// A web page that belongs to the game. On a desktop it opens in the player's browser, which does as it likes:
-// the view counts as loaded and closed by the next frames, and runs no scripts.
+// A web page that belongs to the game, in a window of its own. Where the library for that is missing, it
+// opens in the player's browser, which does as it likes: the view counts as loaded and closed by the next
+// frames, and runs no scripts.
 
 #include <functional>
 #include <memory>
@@ -18,9 +19,8 @@ class WebView {
   virtual void Show() = 0;
   virtual void Hide() = 0;
   // `done` gets the result, or an error.
-  virtual void RunScript(
-      const std::string& script,
-      const std::function<void(const std::string& result, const std::string& error)>& done) = 0;
+  using ScriptDone = std::function<void(const std::string& result, const std::string& error)>;
+  virtual void RunScript(const std::string& script, const ScriptDone& done) = 0;
 
   Event<> onLoadStart;
   Event<std::string> onLoadFinish;  // with an error, or empty
@@ -29,6 +29,6 @@ class WebView {
   Event<std::string> onMessage;  // an address of the game's own scheme that the page went to
 
   static std::unique_ptr<WebView> Make();
-  // In place of the browser, until the game ends.
+  // In place of these, until the game ends.
   static void Replace(std::function<std::unique_ptr<WebView>()> make);
 };

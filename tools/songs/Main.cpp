@@ -9,6 +9,7 @@
 #include "tools/songs/Chart.h"
 #include "tools/songs/Check.h"
 #include "tools/songs/Effects.h"
+#include "tools/songs/Loops.h"
 #include "tools/songs/Mix.h"
 #include "tools/songs/Score.h"
 #include "tools/songs/Voice.h"
@@ -56,6 +57,10 @@ int main(int count, char** words) try {
     bool fine = true;
     for (int i = 2; i < count; i++) fine &= CheckSong(Score::Read(words[i]));
     return fine ? 0 : 1;
+  }
+  if (count > 1 && !strcmp(words[1], "mix")) {
+    for (int i = 2; i < count; i++) RenderLoops(Score::Read(words[i]));
+    return 0;
   }
   bool sound = count > 1 && !strcmp(words[1], "render");
   for (int i = 2; i < count; i++) {

@@ -113,13 +113,30 @@ static const std::map<std::string, int> kDrums = {
     {"triangle", 81}, {"guiro", 73},
 };
 
+// Of a singer who makes them with the mouth.
+static const std::map<char, int> kMouthDrums = {
+    {'k', 36}, {'s', 38}, {'c', 39}, {'r', 37}, {'h', 42}, {'o', 46}, {'t', 47}, {'T', 43}, {'b', 60},
+    {'B', 61}, {'w', 56}, {'m', 54}, {'g', 63}, {'G', 64}, {'v', 75}, {'z', 82}, {'x', 49}, {'i', 81},
+};
+
+// The tonic lies where the singer is at ease.
+static const std::map<std::string, int> kLowest = {
+    {"fox", 57},  {"crab", 47},     {"heron", 45},   {"tomcat", 50}, {"owl", 57},   {"cod", 38},
+    {"frog", 45}, {"hedgehog", 52}, {"octopus", 57}, {"bat", 62},    {"snail", 47},
+};
+
+static int TonicOf(const std::string& singer, const Key& key) {
+  const int low = kLowest.at(singer);
+  return low + (key.tonic - low % 12 + 12) % 12;
+}
+
 double ScoreReader::Time(double beat) const {
   if (swingUnit_ > 0) {
     double start = floor(beat / swingUnit_ + 1e-9) * swingUnit_, part = (beat - start) / swingUnit_;
     part = part < 0.5 ? part * 2 * swing_ : swing_ + (part - 0.5) * 2 * (1 - swing_);
     beat = start + part * swingUnit_;
   }
-  return beat * 60 / score_.bpm;
+  return beat * (score_.loop > 0 ? score_.loop / (2 * score_.beats) : 60.0 / score_.bpm);
 }
 
 Score ScoreReader::Read() {
@@ -216,6 +233,14 @@ void ScoreReader::ReadHead(const std::string& word, const std::string& rest) {
     score_.rival = rest;
   else if (word == "bpm")
     score_.bpm = std::stoi(rest);
+  else if (word == "loop")
+    score_.loop = std::stod(rest);
+  else if (word == "dark")
+    score_.dark = rest;
+  else if (word == "night")
+    score_.isDark = true;
+  else if (word == "singer" && words.size() == 2)
+    score_.cast[words[0]] = words[1];
   else if (word == "beats")
     score_.beats = std::stoi(rest);
   else if (word == "key")
@@ -320,13 +345,11 @@ void ScoreReader::Place(const Block& section) {
 void ScoreReader::PlaceVoices(const Block& section) {
   static const std::string kSteps = "vwxyz123456789abcdef";  // 1 is the tonic
   auto skin = section.lines.find("skin");
-  // The tonic lies where the singer is at ease.
-  std::map<std::string, int> lowest = {{"fox", 57}, {"crab", 47}, {"heron", 45}, {"tomcat", 50}};
   int bar = 0, before = 0;
   for (auto& [voice, text] : section.voices) {
     bool together = voice[0] == '+';
     bool fox = voice == "fox" || voice == "+fox";
-    int low = lowest[fox ? "fox" : score_.rival], tonic = low + (key_.tonic - low % 12 + 12) % 12;
+    int tonic = TonicOf(fox ? "fox" : score_.rival, key_);
     int at = together ? before : bar;
     before = at;
     Sung* last = nullptr;
@@ -371,6 +394,12 @@ void ScoreReader::PlacePart(Part& part, const Words& bars, int count) {
       }
       double loud = mark.sign == 'X' ? 0.95 : mark.sign == 'o' ? 0.5 : 0.75;
       loud += 0.04 * Scatter(unsigned(part.notes.size()), unsigned(part.name.size()));
+      if (part.plays == "drums") {
+        auto drum = kMouthDrums.find(mark.sign);
+        if (drum == kMouthDrums.end()) throw std::runtime_error(std::string("no such drum: ") + mark.sign);
+        part.notes.push_back({time, 0.2, drum->second, loud + 0.2 * mark.shift});
+        continue;
+      }
       const Chord& chord = ChordAt(beat);
       auto add = [&](int key, double strength = 1) {
         part.notes.push_back({time, length, key, loud * strength});
@@ -402,6 +431,10 @@ void ScoreReader::PlacePart(Part& part, const Words& bars, int count) {
         size_t step = kSteps.find(mark.sign);
         if (step == std::string::npos)
           throw std::runtime_error(std::string("no such step of the scale: ") + mark.sign);
+        if (part.plays == "voice") {
+          add(TonicOf(part.sound, key_) + key_.Semitones(int(step) - 5) + mark.shift);
+          continue;
+        }
         static const std::set<std::string> kLow = {"baritone-sax", "tenor-sax", "trombone", "tubular-bells"};
         bool low = kLow.count(part.sound);
         int tonic = (low ? 60 : 72) + key_.tonic - (key_.tonic > 6 ? 12 : 0);

@@ -28,7 +28,7 @@ struct Sung {
 
 struct Part {
   std::string name;
-  std::string plays;  // "bass", "chords", "tune" or "drums"
+  std::string plays;  // "bass", "chords", "tune", "drums" or "voice"
   std::string sound;
   double decibels = 0;
   double pan = 0;  // -100 to 100
@@ -56,11 +56,15 @@ struct Passage {
 struct Score {
   std::string id, title, rival;
   int bpm = 120;
-  int beats = 4;                 // in a bar
-  double loudness = -14;         // LUFS, of all together
-  std::string preview;           // the section with which the taster in song lists begins
-  bool loops = false;            // its end goes over into its beginning
-  double scroll[3] = {1, 1, 1};  // speed of the notes on easy, normal and hard
+  double loop = 0;                          // of a loop mix: seconds of two bars, in place of bpm
+  std::string dark;                         // the mix that its singers change into
+  bool isDark = false;                      // it is such a one
+  std::map<std::string, std::string> cast;  // by part: who sings it
+  int beats = 4;                            // in a bar
+  double loudness = -14;                    // LUFS, of all together
+  std::string preview;                      // the section with which the taster in song lists begins
+  bool loops = false;                       // its end goes over into its beginning
+  double scroll[3] = {1, 1, 1};             // speed of the notes on easy, normal and hard
   std::vector<Part> parts;
   std::vector<Sung> sung;
   std::vector<Cue> cues;

@@ -59,7 +59,9 @@ void LevelController::UpdateListSong() {
     case SongSource::All: songs = listAllSongs;
   }
   const int version = GameConfig::GAME_VERSION_INT();
-  std::erase_if(songs, [version](const SongPtr& song) { return !SongLists::IsVisible(*song, version); });
+  std::erase_if(songs, [&](const SongPtr& song) {
+    return !SongLists::IsVisible(*song, version) || !song->IsGameModeAvailable(gameMode);
+  });
   listSong = std::move(songs);
 }
 

@@ -35,6 +35,7 @@ std::vector<WeekInfo> LevelController::GetWeekInfos() const {
     info.modId = song.ModOrWeekId();
     info.modName = song.modName.empty() ? song.singer : song.modName;
     info.iconOP = song.opCharacterIcon;
+    info.isFreePlayOnly = song.isFreePlayOnly;
     weeks.push_back(info);
   }
   return weeks;
@@ -43,6 +44,7 @@ std::vector<WeekInfo> LevelController::GetWeekInfos() const {
 void LevelController::BuildWeekRelationships() {
   listWeekRelationships.clear();
   weeksInfo = GetWeekInfos();
+  std::erase_if(weeksInfo, [](const WeekInfo& week) { return week.isFreePlayOnly; });
   const auto idsAt = [this](size_t i) { return i < weeksInfo.size() ? Ids{weeksInfo[i].weekId} : Ids{}; };
   for (size_t i = 0; i < weeksInfo.size(); ++i) {
     WeekRelationship links{weeksInfo[i].weekId, idsAt(i + 1), idsAt(i - 1), idsAt(i + 1)};

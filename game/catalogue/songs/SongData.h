@@ -23,6 +23,7 @@ struct WeekInfo {
   bool canExpand = true;
   bool isExpand = false;
   bool isMainWeek = false;
+  bool isFreePlayOnly = false;  // no part of the story
 
   FIELDS(week, weekId, weekName, modId, modName, iconMyPlayer, iconOP, canExpand, isExpand, isMainWeek)
 };

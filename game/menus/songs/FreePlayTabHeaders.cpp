@@ -29,7 +29,7 @@ bool IsOf(const FreePlayTabHeaderData& tab, int type, const std::string& modId) 
 std::vector<WeekInfo> Mods() {
   std::vector<WeekInfo> mods;
   std::set<std::string> seen;
-  for (const WeekInfo& week : LevelController::ins->weeksInfo)
+  for (const WeekInfo& week : LevelController::ins->GetWeekInfos())
     if (seen.insert(week.modId).second) mods.push_back(week);
   return mods;
 }

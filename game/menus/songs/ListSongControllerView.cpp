@@ -115,6 +115,9 @@ void ListSongController::ChooseFirst() {
 void ListSongController::OnClickPlayRandomSong() {
   SongList songs = listSongs;
   std::erase_if(songs, [](const SongPtr& song) { return song->id == kNoticeId; });
+  // Who asks for any song wants to play; loop mixes count only among themselves.
+  const auto hasNotes = [](const SongPtr& song) { return song->gameType == GameType::Vesk; };
+  if (std::ranges::any_of(songs, hasNotes)) std::erase_if(songs, std::not_fn(hasNotes));
   if (songs.empty()) return;
   const auto isOpen = [this](const SongPtr& song) {
     return song->songType != SongType::ADS &&

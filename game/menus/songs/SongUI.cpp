@@ -28,6 +28,11 @@ void ShowNumber(const Ref<Text>& label, int number) {
   label->text = std::to_string(number);
 }
 
+bool HasRecordedMixes(const Song& song) {
+  return GameConfig::ENABLE_RECORDED_ACTION_TRACKING > 0 && song.gameType != GameType::Tunklet_HTML &&
+         !SaveStore::GetRecordedList(song.id).empty();
+}
+
 }  // namespace
 
 // Everything is set each time: the row may have shown another song before.
@@ -44,6 +49,7 @@ void SongUI::SetInfo(const std::string& label, SongPtr newSong, Ref<ListSongCont
   }
   if (downloadButton) downloadButton->Refresh(song);
   if (gNewIcon) gNewIcon->SetActive(song->IsNew());
+  if (btnPreviewRecorded) btnPreviewRecorded->SetActive(HasRecordedMixes(*song));
   SetChosen(list && list->chosenSong == song);
   ShowBackground();
 }

@@ -41,6 +41,7 @@ class SongUI : public ScrollCell {
   Ref<SceneObject> gNewIcon;
   Ref<SceneObject> songOption;  // opens the options of an unlocked song
   Ref<Text> weekTxt, difficultyTxt;
+  Ref<SceneObject> btnPreviewRecorded;  // to the mixes that the player has kept of a loop song
   Ref<Text> bpmTxt;
   Ref<Image> ratingImage;
   std::vector<Ref<Sprite>> ratingSprites;  // by SongRating
@@ -63,15 +64,16 @@ class SongUI : public ScrollCell {
   void OnClickCustomSongOptionPopup();
   void OnClickPreviewSong();
   virtual void toggleLikeSong();
+  void OnClickPreviewRecorded();
   // Of a song that advertises: it has a page, and nothing to play.
   static void OpenAdSongLink(const Song& song);
 
   FIELDS(indexTxt, songNameTxt, singerTxt, favoriteStar, unlockGroup, iconLock, unlockButton,
          numAdsRemainText, unlockByCoinObject, numCoinNeedText, mainBackground, backgroundColor, chosenMark,
          avatar, backgroundImageLoader, selectMode, downloadButton, highScore, gNewIcon, songOption, weekTxt,
-         difficultyTxt, bpmTxt, ratingImage, ratingSprites, onClickSong)
+         difficultyTxt, btnPreviewRecorded, bpmTxt, ratingImage, ratingSprites, onClickSong)
   ACTIONS(OnBtnPlayClick, Play, viewAdsToUnlock, OnClickUnlockByCoin, DownloadSong,
-          OnClickCustomSongOptionPopup, OnClickPreviewSong, toggleLikeSong)
+          OnClickCustomSongOptionPopup, OnClickPreviewSong, toggleLikeSong, OnClickPreviewRecorded)
 
  protected:
   // What other modes do in their own way.

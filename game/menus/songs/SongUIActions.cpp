@@ -70,6 +70,11 @@ void SongUI::toggleLikeSong() {
   favoriteStar->setActive(likes);
 }
 
+void SongUI::OnClickPreviewRecorded() {
+  if (SceneObject* list = Scenes::Find("RecordedMixes"))
+    list->Send("ShowListRecorded", AnyRef(Object()->Self()));
+}
+
 // ---- Playing -----------------------------------------------------------------------------------------
 
 void SongUI::Play() {
@@ -109,7 +114,9 @@ Routine<> SongUI::PrepareMapThen(std::function<void()> action) {
 }
 
 void SongUI::StartSong() {
-  const bool asksForControls = gameMode == GameMode::FreePlayLandscape && SelectTapAreaControlMode::ins;
+  const bool hasNotes = song->gameType == GameType::Vesk;
+  const bool asksForControls =
+      hasNotes && gameMode == GameMode::FreePlayLandscape && SelectTapAreaControlMode::ins;
   const bool asksForSides = gameMode == GameMode::TwoVesker && TwoVeskerSongUIDetail::ins;
   if (!asksForControls && !asksForSides) return StartPlaySong();
   SceneLoading::Instance()->EndLoading();

@@ -247,11 +247,12 @@ TEST_F(LevelControllerTest, ADownloadedCatalogueCountsOnlyWhenItsSongsCanBeHad) 
 TEST_F(LevelControllerTest, TheBuiltInCatalogueIsWhole) {
   const auto* data = Resources::Load<SongData>("SongData");
   ASSERT_TRUE(data);
-  ASSERT_EQ(data->listSong.size(), 10u);
+  ASSERT_EQ(data->listSong.size(), 12u);
   EXPECT_EQ(data->listSong[0]->id, Song::TutorialId);
   for (const SongPtr& song : data->listSong) {
     EXPECT_TRUE(Resources::Exists("maps/" + song->id)) << song->id;
     EXPECT_TRUE(Files::Exists(Files::FromAddress(song->MusicPreviewAssetUrl()).value_or(""))) << song->id;
+    if (song->gameType != GameType::Vesk) continue;
     for (const char* difficulty : {"-easy", "", "-hard"})
       EXPECT_TRUE(Resources::Exists("Level/" + song->id + difficulty)) << song->id << difficulty;
   }

@@ -50,8 +50,7 @@ TEST_F(GameResultTest, TheNextSongFollowsOnce) {
 }
 
 TEST_F(GameResultTest, ASongThatCannotBePlayedLeavesTheWayHomeOpen) {
-  catalogue->listSong[1]->gameType = GameType::Tunklet_HTML;  // there is no scene for it
-  Finish(GameMode::FreePlay, "a1", true);
+  Finish(GameMode::TilesHopFreePlay, "a1", true);  // there is no scene for it
   Press("Result/Buttons/Next");
   Step(20, 0.1f);
   ASSERT_EQ(Scenes::ActiveName(), "GameResult");

@@ -1,0 +1,108 @@
+#include "game/loopmixer/mix/ListRecordedController.h"
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Numbers.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Text.h"
+#include "game/basis/DebugLog.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SongLists.h"
+#include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/loopmixer/mix/LoopGameActionTrackingController.h"
+#include "game/menus/songs/SongUI.h"
+#include "game/save/DataFileStore.h"
+#include "game/save/SaveStore.h"
+
+REGISTER(RecordedItemUI);
+REGISTER(ListRecordedController);
+REGISTER(RecordedPreviewPopup);
+
+static void Toast(const char* english) { ToastManager::Instance()->showToast(Translated(english)); }
+
+// ---- One mix -----------------------------------------------------------------------------------------
+
+void RecordedItemUI::SetInfo(const std::string& title, const std::string& song, const std::string& recorded) {
+  titleTxt->text = title;
+  songId = song;
+  recordedId = recorded;
+}
+
+std::optional<MixActions> RecordedItemUI::Load() const {
+  auto actions = DataFileStore::Load<MixActions>(recordedId);
+  if (!actions || actions->empty()) {
+    Toast("Record data is invalid");
+    return {};
+  }
+  return actions;
+}
+
+void RecordedItemUI::OnClickPlay() {
+  const auto actions = Load();
+  const Ref<SongUI> card = ListRecordedController::instance->currentSongUI;
+  if (!actions || !card) return;
+  LevelController::ins->previewRecordedData = std::make_shared<LoopGameActionTrackingDataWrapper>(
+      LoopGameActionTrackingDataWrapper{songId, *actions});
+  card->Play();
+}
+void RecordedItemUI::OnClickShare() {
+  if (const auto actions = Load()) LoopGameActionTrackingController::ShareRecordedAction(songId, *actions);
+}
+void RecordedItemUI::OnClickDelete() { ListRecordedController::instance->DeleteRecorded(recordedId); }
+
+// ---- All of a song -----------------------------------------------------------------------------------
+
+void ListRecordedController::ShowListRecorded(Ref<SceneObject> songCard) {
+  currentSongUI = songCard ? songCard->Get<SongUI>() : nullptr;
+  if (!currentSongUI) return;
+  songNameTxt->text = currentSongUI->song->songName;
+  listRecorded = SaveStore::GetRecordedList(currentSongUI->song->id);
+  container->SetActive(true);
+  scroller->SetSource(this);
+  scroller->Reload();
+}
+void ListRecordedController::HideListRecorded() { container->SetActive(false); }
+
+ScrollCell* ListRecordedController::GetCellView(ScrollList& list, int row, int) {
+  RecordedItemUI* cell = list.TakeCell(cellPrefab);
+  cell->SetInfo(TitleOf(listRecorded[row]), currentSongUI->song->id, listRecorded[row]);
+  return cell;
+}
+
+std::string ListRecordedController::TitleOf(const std::string& id) {
+  const auto milliseconds = ParseLong(id);
+  if (!milliseconds) {
+    DebugLog::Log("Error parsing timestamp: " + id + ", Error: not a number");
+    return "Invalid date";
+  }
+  return DateTime::FromUnixMilliseconds(*milliseconds).Text("dd/MM/yyyy HH:mm:ss");
+}
+
+void ListRecordedController::DeleteRecorded(const std::string& id) {
+  std::erase(listRecorded, id);
+  SaveStore::SetRecordedList(currentSongUI->song->id, listRecorded);
+  DataFileStore::Delete(id);
+  if (!listRecorded.empty()) return scroller->Reload();
+  currentSongUI->RefreshCellView();  // it has no more mixes to show
+  HideListRecorded();
+}
+
+// ---- From others -------------------------------------------------------------------------------------
+
+void RecordedPreviewPopup::Enable() { recordDataInputField->SetValue(""); }
+
+void RecordedPreviewPopup::OnPreview() {
+  const std::string& text = recordDataInputField->Value();
+  if (text.empty()) return Toast("Please input record data");
+  LoopGameActionTrackingDataWrapper mix;
+  if (!MixRecord::DecompressActionTrackingData(text, mix)) {
+    DebugLog::LogError("Error preview recorded data: " + text.substr(0, 100));
+    return Toast("Record data is invalid");
+  }
+  LevelController& level = *LevelController::ins;
+  level.SetGameMode(GameMode::FreePlay);
+  const int index = SongLists::IndexOf(level.listSong, mix.songId);
+  level.previewRecordedData = std::make_shared<LoopGameActionTrackingDataWrapper>(std::move(mix));
+  if (index < 0) return Toast("Not found record data");
+  level.GoToLevel(index);
+}

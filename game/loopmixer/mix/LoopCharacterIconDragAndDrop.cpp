@@ -1,0 +1,92 @@
+#include "game/loopmixer/mix/LoopCharacterIconDragAndDrop.h"
+
+#include "engine/core/Time.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/ScrollView.h"
+#include "game/loopmixer/mix/LoopCharacterIcon.h"
+#include "game/loopmixer/mix/LoopCharacterSlot.h"
+#include "game/loopmixer/mix/MusicLoopGameController.h"
+
+REGISTER(LoopCharacterIconDragAndDrop);
+
+namespace {
+
+constexpr float kHold = 0.2f;  // seconds until a touch is more than a tap
+
+MusicLoopGameController& Scene() { return *MusicLoopGameController::instance; }
+
+void LetTrayScroll(bool on) {
+  if (Scene().listIconScrollRect) Scene().listIconScrollRect->vertical = on;
+}
+
+}  // namespace
+
+void LoopCharacterIconDragAndDrop::Start() { image->Object()->SetActive(false); }
+
+void LoopCharacterIconDragAndDrop::Frame() {
+  if (!Scene().IsPlaying() || Scene().IsPreviewing()) {
+    if (icon) LetGo();
+    return;
+  }
+  if (isDragging_) return Input::IsPointerHeld() ? Follow() : Drop();
+  if (!Input::IsPointerHeld()) {
+    if (holdTime_ > 0) LetGo();
+    return;
+  }
+  const bool isTap = holdTime_ < kHold;
+  holdTime_ += Time::delta;
+  if (isTap && holdTime_ >= kHold) Hold();
+}
+
+void LoopCharacterIconDragAndDrop::Hold() {
+  const auto& tray = Scene().listIconScrollRect;
+  SceneObject* touched = UiPointer::ObjectAt(Input::PointerPosition());
+  icon = touched ? touched->GetInParents<LoopCharacterIcon>() : nullptr;
+  if (!icon || !icon->isDownloaded || (tray && tray->IsScrolling())) {
+    icon = nullptr;
+    return;
+  }
+  if (icon->IsSelected()) {
+    isHighlighting_ = icon->isLongTouch = true;
+    return Scene().HighlightCharacterSlot(icon->slot.Get());
+  }
+  isDragging_ = true;
+  LetTrayScroll(false);
+  image->sprite = icon->icon->sprite;
+  image->material = icon->icon->material;
+  image->Object()->SetActive(true);
+  icon->icon->Object()->SetActive(false);
+  Follow();
+}
+
+void LoopCharacterIconDragAndDrop::Follow() {
+  image->Object()->SetPosition(Canvas::Of(*Object())->ToWorld(Input::PointerPosition()));
+  const auto below = Scene().GetLoopCharacterSlotByPosition(image->Area());
+  if (below && below != over_) below->PlayAnimationSelect();
+  over_ = below;
+}
+
+void LoopCharacterIconDragAndDrop::Drop() {
+  const Ref<LoopCharacterIcon> dropped = icon;
+  const Ref<LoopCharacterSlot> place = over_;
+  LetGo();
+  if (!dropped || !place || dropped->IsSelected()) return;
+  dropped->tempSlot = place;
+  dropped->InvokeAllOnClickEvent();
+}
+
+void LoopCharacterIconDragAndDrop::LetGo() {
+  holdTime_ = 0;
+  isDragging_ = false;
+  over_ = nullptr;
+  LetTrayScroll(true);
+  image->Object()->SetActive(false);
+  if (std::exchange(isHighlighting_, false)) Scene().UnHighlightAllCharacterSlot();
+  if (!icon) return;
+  icon->icon->Object()->SetActive(true);
+  icon->isLongTouch = false;
+  icon = nullptr;
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class Image;
+class LoopCharacterIcon;
+class LoopCharacterSlot;
+
+// Carries a singer's picture from the tray to a place on the stage. Held on a singer who stands there
+// already, a finger shows who it is instead.
+class LoopCharacterIconDragAndDrop : public Component {
+ public:
+  Ref<Image> image;
+  Ref<LoopCharacterIcon> icon;  // held or dragged
+
+  bool IsDragging() const { return isDragging_; }
+
+  void Start() override;
+  void Frame() override;
+
+  FIELDS(image)
+
+ private:
+  void Hold();
+  void Follow();
+  void Drop();
+  void LetGo();
+
+  float holdTime_ = 0;
+  bool isDragging_ = false, isHighlighting_ = false;
+  Ref<LoopCharacterSlot> over_;
+};

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <initializer_list>
+
+#include "engine/scene/Component.h"
+
+class Image;
+class Text;
+
+// The bar above a loop mix: time, recording, and a menu for the rest.
+class LoopGameTopBarMenuUI : public Component {
+ public:
+  Ref<SceneObject> buttonRecord, buttonStopRecord, buttonPreviewRecord, buttonStopPreviewRecord,
+      buttonSaveRecord, buttonDeleteRecord, buttonShareRecord;
+  Ref<Text> timeRecordTxt;
+  Ref<SceneObject> recordBarMenu, topBar, topBarMenu;
+  Ref<SceneObject> listIconAds;
+  Ref<Image> timeBar;
+  Ref<SceneObject> buttonRotateScreen;
+
+  void Start() override;
+  void Frame() override;
+
+  void ShowTopBarMenu();
+  void HideTopBarMenu();
+
+  // ---- Recording ----
+  void OnClickStartRecord();
+  void OnClickStopRecord();
+  void OnClickPreviewRecord();
+  void OnClickStopPreviewRecord();
+  void OnClickSaveRecord();
+  void OnClickDeleteRecord();
+  void OnClickShareRecord();
+
+  void OnClickRestart();
+  void OnClickBack();
+  void OnClickRotateScreen();
+
+  FIELDS(buttonRecord, buttonStopRecord, buttonPreviewRecord, buttonStopPreviewRecord, buttonSaveRecord,
+         buttonDeleteRecord, buttonShareRecord, timeRecordTxt, recordBarMenu, topBar, topBarMenu, listIconAds,
+         timeBar, buttonRotateScreen)
+  ACTIONS(ShowTopBarMenu, HideTopBarMenu, OnClickStartRecord, OnClickStopRecord, OnClickPreviewRecord,
+          OnClickStopPreviewRecord, OnClickSaveRecord, OnClickDeleteRecord, OnClickShareRecord,
+          OnClickRestart, OnClickBack, OnClickRotateScreen)
+
+ private:
+  void EndRecording();
+  void ShowRecorded();
+  void ShowOnly(std::initializer_list<Ref<SceneObject>> buttons, bool time = false);
+  void ShowTime(float limit);
+};

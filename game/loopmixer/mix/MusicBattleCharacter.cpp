@@ -1,0 +1,12 @@
+#include "game/loopmixer/mix/MusicBattleCharacter.h"
+
+#include "engine/core/Random.h"
+
+REGISTER(MusicBattleCharacter);
+
+void MusicBattleCharacter::RandomParam() {
+  maxHp = hp = Random::Int(5, 10);
+  attack = Random::Int(5, 10);
+  defense = Random::Int(1, 5);
+  speed = Random::Int(1, 3);
+}

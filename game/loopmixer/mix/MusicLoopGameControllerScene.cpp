@@ -1,0 +1,220 @@
+// How a loop mix comes up, on an upright screen or a wide one, and turns from one to the other.
+#include <algorithm>
+
+#include "engine/assets/Resources.h"
+#include "engine/graphics/Camera.h"
+#include "engine/services/Analytics.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
+#include "game/ads/AdsManager.h"
+#include "game/basis/CommonUtil.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/DataTransaction.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/overlay/SceneLoading.h"
+#include "game/foundation/overlay/SceneLoadingIcon.h"
+#include "game/loopmixer/mix/LoopCharacter.h"
+#include "game/loopmixer/mix/LoopCharacterIcon.h"
+#include "game/loopmixer/mix/LoopCharacterIconDragAndDrop.h"
+#include "game/loopmixer/mix/LoopCharacterSlot.h"
+#include "game/loopmixer/mix/LoopGameActionTrackingController.h"
+#include "game/loopmixer/mix/LoopGameTopBarMenuUI.h"
+#include "game/loopmixer/mix/LoopMusicController.h"
+#include "game/loopmixer/mix/MusicLoopGameController.h"
+
+namespace {
+
+constexpr float kUpright = 0.5625f, kWide = 1.7777778f;  // width / height that maps are made for
+
+bool IsScreenWide() { return LevelController::ins && LevelController::ins->IsPCMode(); }
+
+SceneObject* Copy(const char* path, SceneObject* parent) {
+  const auto* original = Resources::Load<SceneObject>(path);
+  if (!original) return nullptr;
+  SceneObject* copy = Instantiate(original, parent);
+  copy->SetLocalScale(1);
+  copy->SetLocalPosition({});
+  return copy;
+}
+
+void FillParent(SceneObject& element) {
+  element.SetLocalScale(1);
+  if (element.Rect()) element.Rect()->Fill();
+}
+
+}  // namespace
+
+SceneObject* MusicLoopGameController::Top() const {
+  return Object()->Parent() ? Object()->Parent() : Object();
+}
+
+void MusicLoopGameController::Wake() { instance = this; }
+
+void MusicLoopGameController::Start() {
+  SceneLoading::Instance()->EndLoading();
+  SceneLoadingIcon::Instance()->EndLoading();
+  AudioManager2::Instance()->StopBGM();
+  if (LevelController::ins) currentSong = LevelController::ins->GetCurrentSong();
+  mainCamera = Top()->GetInChildren<Camera>();
+  if (!mainCamera) mainCamera = Camera::Main();
+  if (SceneObject* camera = Scenes::Find("MapCamera")) mapCamera = camera->Get<Camera>();
+  loopMusicController->onLoop.Add([this](int loopIndex) {
+    for (const auto& slot : loopCharacterSlots)
+      if (slot->character) slot->character->PlayAnimationLoop(loopIndex);
+  });
+  FitCameras();
+  FindIcons();
+  PreparePartners();
+  if (SceneObject* map = Object()->Find("Map")) CommonUtil::SetLayerRecursively(map, "Map");
+  StartRoutine(SetUpSlots());
+  BuildGameUI();
+  Analytics::Design("Tunklet_Start:MusicLoopGame");
+}
+
+// Those that only advertise are no part of the mix.
+void MusicLoopGameController::FindIcons() {
+  if (!loopCharacterIcons.empty()) return;
+  const auto isAd = [](const SceneObject* object) {
+    for (; object; object = object->Parent())
+      if (object->name == "IconsAds") return true;
+    return false;
+  };
+  for (auto* icon : Top()->GetAllInChildren<LoopCharacterIcon>(true))
+    if (!isAd(icon->Object())) loopCharacterIcons.push_back(icon);
+}
+
+// Singers who stand in the scene already get their dark selves beside them.
+void MusicLoopGameController::PreparePartners() {
+  for (const auto& icon : loopCharacterIcons) {
+    const Ref<LoopCharacter> singer = icon->character;
+    if (!singer || !singer->StandsInScene()) continue;
+    if (!singer->swapCharacter || singer->swapCharacter->StandsInScene()) continue;
+    const std::string name = singer->swapCharacter->Object()->name;
+    LoopCharacter* partner = Instantiate(singer->swapCharacter, singer->Object()->Parent());
+    partner->Object()->name = name;
+    partner->Object()->SetActive(false);
+    partner->swapCharacter = singer;
+    singer->swapCharacter = partner;
+  }
+}
+
+Routine<> MusicLoopGameController::SetUpSlots() {
+  auto fromLeft = loopCharacterSlots;
+  std::ranges::stable_sort(fromLeft, {}, [](const auto& slot) { return slot->Object()->Position().x; });
+  for (const auto& slot : fromLeft) {
+    auto init = slot->Init();
+    co_await std::move(init);
+  }
+  gameState = LoopGameState::PLAYING;
+  auto* recorder = LoopGameActionTrackingController::Instance();
+  recorder->Init();
+  const auto state = std::exchange(DataTransaction::Instance()->currentLoopGameState, nullptr);
+  if (!state) co_return;
+  for (auto& action : state->actionTrackingDatas) recorder->PlayAction(action);
+}
+
+void MusicLoopGameController::FitCameras() {
+  const bool wide = IsScreenWide();
+  const float factor = (wide ? kWide : kUpright) / mainCamera->Aspect();
+  mainCamera->size =
+      std::clamp(mainCamera->size * factor, 3.5f, 10.f) * (wide ? GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT : 1);
+  if (mapCamera && mapCamera != mainCamera) mapCamera->size *= factor;
+}
+
+// ---- Bars and tray -----------------------------------------------------------------------------------
+
+void MusicLoopGameController::BuildGameUI() {
+  if (isUseCustomGameUI) return;
+  portraitCanvas = Top()->GetInChildren<Canvas>(true);
+  SceneObject* safeArea = portraitCanvas ? portraitCanvas->Object()->Find("SafeArea") : nullptr;
+  if (!safeArea) return;
+  for (SceneObject* child : std::vector(safeArea->Children()))
+    if (child->name != "Icons" && child->tag != "LayerSkip") DestroyLater(child);
+  SceneObject* bars = Copy("Prefabs/Tunklet/TunkletGameUI", safeArea);
+  if (!bars) return;
+  FillParent(*bars);
+  topBarMenu = bars->GetInChildren<LoopGameTopBarMenuUI>(true);
+  loopMusicController->timeBar = topBarMenu->timeBar;
+
+  const bool wide = IsScreenWide();
+  if (wide) BuildLandscape();
+  Canvas& canvas = wide && landscapeCanvas ? *landscapeCanvas : *portraitCanvas;
+  listIconScrollRect = canvas.GetInChildren<ScrollView>(true);
+  BuildDragOverlay(canvas);
+  if (buttonRotate)
+    buttonRotate->SetActive(currentSong && currentSong->IsGameModeAvailable(GameMode::FreePlayLandscape));
+}
+
+void MusicLoopGameController::BuildLandscape() {
+  SceneObject* wide = Copy("Prefabs/TunkletCanvasLandscape", Top());
+  if (!wide) return;
+  landscapeCanvas = wide->Get<Canvas>();
+  landscapeCanvas->sortingOrder = portraitCanvas->sortingOrder;
+  SceneObject* safeArea = wide->Find("SafeArea");
+  if (AdsManager::ins) safeArea->Rect()->SetBottom(AdsManager::ins->GetBannerHeight() + 10);
+  topBarMenu->Object()->SetParent(safeArea, false);
+  FillParent(*topBarMenu->Object());
+
+  SceneObject* tray = portraitCanvas->Object()->Find("SafeArea/Icons");
+  if (tray) {
+    std::erase_if(loopCharacterIcons, [&](const auto& icon) { return !icon->Object()->IsBelow(tray); });
+    tray->SetActive(false);
+  }
+  for (auto* rect : wide->GetAllInChildren<UiRect>(true))
+    if (rect->Object()->name == "TunkletLandscapeIconContent")
+      loopCharacterIconParentLandscape = rect->Object();
+  for (const auto& icon : loopCharacterIcons) {
+    icon->Object()->SetParent(loopCharacterIconParentLandscape.Get(), false);
+    icon->Object()->SetLocalScale(1);
+  }
+  SceneObject* stage = Object()->Child(0);
+  stage->SetLocalScale(2);
+  stage->SetLocalPosition({0, -1.5f});
+}
+
+void MusicLoopGameController::BuildDragOverlay(Canvas& canvas) {
+  SceneObject* overlay = Copy("Prefabs/Tunklet/LoopCharacterIconDragAndDrop", canvas.Object());
+  if (!overlay) return;
+  FillParent(*overlay);
+  currentLoopCharacterIconDragAndDrop = overlay->Get<LoopCharacterIconDragAndDrop>();
+}
+
+// ---- Turning the screen ------------------------------------------------------------------------------
+
+MixActions MusicLoopGameController::Snapshot() const {
+  MixActions actions;
+  if (isHorror) actions.push_back({LoopGameActionType::OnHorror});
+  for (const auto& slot : loopCharacterSlots) {
+    if (slot->IsDefaultCharacter() || !slot->icon) continue;
+    const int at = IndexOfSlot(slot.Get()), icon = IndexOfIcon(slot->icon.Get());
+    actions.push_back({LoopGameActionType::OnClick, 0, at, icon});
+    if (slot->isMute) actions.push_back({LoopGameActionType::ToggleMute, 0, at, icon});
+  }
+  return actions;
+}
+
+void MusicLoopGameController::OnClickButtonRotateScreen() {
+  if (loadingOperation) return;
+  const std::string id = currentSong ? currentSong->id : "";
+  DataTransaction::Instance()->currentLoopGameState =
+      std::make_shared<LoopGameActionTrackingDataWrapper>(LoopGameActionTrackingDataWrapper{id, Snapshot()});
+  LevelController::ins->gameMode = IsScreenWide() ? GameMode::FreePlay : GameMode::FreePlayLandscape;
+  StartRoutine(RotateRoutine());
+}
+
+Routine<> MusicLoopGameController::RotateRoutine() {
+  SceneLoadingIcon::Instance()->StartLoading();
+  gameSceneName = LevelController::GetSceneGameName();
+  loadingOperation = Scenes::LoadInBackground(gameSceneName, true);
+  if (!loadingOperation) co_return SceneLoadingIcon::Instance()->EndLoading();
+  co_await Seconds(SceneLoadingIcon::Instance()->animTime);
+  const auto isAdOver = std::make_shared<bool>(false);
+  AdsManager::ShowBetween(true, [isAdOver] { *isAdOver = true; });
+  while (!*isAdOver) co_await NextFrame();
+  SetScreenOrientation(gameSceneName);
+  co_await Seconds(1);
+  loadingOperation->allowed = true;
+}
+
+void MusicLoopGameController::OnClickButtonBack() { LoadScene(SCENE_MODE_SELECT()); }

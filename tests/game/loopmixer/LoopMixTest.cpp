@@ -1,0 +1,180 @@
+// The harbour's mix, played with a finger.
+
+#include "engine/audio/Audio.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/graphics/Camera.h"
+#include "engine/services/Desktop.h"
+#include "game/basis/GameConfig.h"
+#include "game/loopmixer/mix/LoopCharacter.h"
+#include "game/loopmixer/mix/LoopCharacterIcon.h"
+#include "game/loopmixer/mix/LoopCharacterSlot.h"
+#include "game/loopmixer/mix/LoopGameActionTrackingController.h"
+#include "game/loopmixer/mix/LoopMusicController.h"
+#include "game/loopmixer/mix/MusicLoopGameController.h"
+#include "game/save/SaveStore.h"
+#include "tests/game/menus/MenuTest.h"
+
+namespace {
+
+class LoopMixTest : public MenuTest {
+ protected:
+  void SetUp() override {
+    MenuTest::SetUp();
+    GoHome();
+    Level().SetGameMode(GameMode::FreePlay);
+    Open();
+  }
+  void Open() {
+    Level().StartGame(GameMode::FreePlay, "harbourmix");
+    Scenes::Load(LevelController::GetSceneGameName());
+    ASSERT_TRUE(Until([] { return MusicLoopGameController::instance && Mix().IsPlaying(); }));
+  }
+  static MusicLoopGameController& Mix() { return *MusicLoopGameController::instance; }
+  static LoopMusicController& Clock() { return *Mix().loopMusicController; }
+  static LoopGameActionTrackingController& Recorder() {
+    return *LoopGameActionTrackingController::Instance();
+  }
+  static LoopCharacterSlot& Place(int index) { return *Mix().loopCharacterSlots[index]; }
+
+  // Who stands where, "-" for nobody; what is muted is in brackets.
+  static std::string Stage() {
+    std::string text;
+    for (const auto& slot : Mix().loopCharacterSlots) {
+      const std::string name = slot->IsDefaultCharacter() ? "-" : slot->character->Object()->name;
+      text += (text.empty() ? "" : " ") + (slot->isMute ? "(" + name + ")" : name);
+    }
+    return text;
+  }
+};
+
+// Where a channel of a recording is first heard after a frame; -1: nowhere.
+long FirstSound(const std::vector<float>& samples, int channel, size_t after = 0) {
+  for (size_t i = after; i < samples.size() / 2; ++i)
+    if (std::abs(samples[2 * i + channel]) > 0.01f) return long(i);
+  return -1;
+}
+
+}  // namespace
+
+TEST_F(LoopMixTest, AllSingersStartOnOneSample) {
+  std::vector<float> left(2 * 4410), right(2 * 4410);
+  for (int i = 0; i < 4410; ++i) left[2 * i] = right[2 * i + 1] = 0.4f;
+  Mix().loopCharacterIcons[0]->character->musicLoop.musicLoops = {AudioClip::FromSamples(left, 2, 44100)};
+  Mix().loopCharacterIcons[1]->character->musicLoop.musicLoops = {AudioClip::FromSamples(right, 2, 44100)};
+
+  const Audio::Recording heard;
+  Tap("pincers");
+  Step(60);
+  const long first = FirstSound(heard.samples, 0);
+  EXPECT_GE(first, 0);
+  Tap("quills");
+  Step(200);
+  EXPECT_EQ(FirstSound(heard.samples, 1), -1);  // waits for the next loop
+  Step(60);
+  const long together = FirstSound(heard.samples, 1);
+  ASSERT_GE(together, 0);
+  EXPECT_EQ(FirstSound(heard.samples, 0, size_t(first) + 44100), together);
+  EXPECT_NEAR((together - first) / 44100., 4.8, 0.02);
+}
+
+TEST_F(LoopMixTest, SingersComeGoAndAreHushed) {
+  Tap("pincers");
+  Tap("fennel");
+  Tap("lady");
+  EXPECT_EQ(Stage(), "pincers fennel lady - - - - -");
+  Mix().OnSelectSlot(&Place(1));
+  Mix().OnButtonSoloClick();
+  EXPECT_EQ(Stage(), "(pincers) fennel (lady) (-) (-) (-) (-) (-)");
+  EXPECT_EQ(Place(0).audioSource->volume, 0);
+  Mix().OnButtonRemoveClick();  // with the soloist gone, all are heard again
+  EXPECT_EQ(Stage(), "pincers - lady - - - - -");
+  EXPECT_FALSE(Mix().loopCharacterIcons[10]->IsSelected());
+
+  // Onto a taken place: who stood there goes back to the tray.
+  Mix().loopCharacterIcons[3]->tempSlot = &Place(0);
+  Mix().loopCharacterIcons[3]->InvokeAllOnClickEvent();
+  EXPECT_EQ(Stage(), "arms - lady - - - - -");
+  EXPECT_FALSE(Mix().loopCharacterIcons[0]->IsSelected());
+  Tap("Restart");
+  EXPECT_EQ(Stage(), "- - - - - - - -");
+}
+
+TEST_F(LoopMixTest, ADraggedSingerLandsWhereItIsDropped) {
+  const Vec2 icon = UiFinder::CenterOf(*UiFinder::Control("drains"));
+  const Vec2 place = Mix().mainCamera->WorldToScreen(Place(6).Object()->Position() + Vec3(0, 0.5f));
+  Input::FeedTouch(0, TouchPhase::Began, icon);
+  Step(20);
+  Input::FeedTouch(0, TouchPhase::Moved, place);
+  Step(3);
+  Input::FeedTouch(0, TouchPhase::Ended, place);
+  Step(3);
+  EXPECT_EQ(Stage(), "- - - - - - drains -");
+}
+
+TEST_F(LoopMixTest, TheLampsGoOutForAll) {
+  for (const char* name : {"pincers", "quills", "drains", "arms", "codfather", "roofs", "lamps"}) Tap(name);
+  const std::string full = Stage();
+  Tap("LampsOut");
+  EXPECT_EQ(Stage(), full);
+  EXPECT_TRUE(Mix().isHorror);
+  EXPECT_FLOAT_EQ(Clock().TIME_LOOP, 6.8f);
+  EXPECT_EQ(Clock().bpm, 70);
+  for (int i = 0; i < 7; ++i) EXPECT_TRUE(Place(i).character->isGlitch);
+  Tap("LampsOn");
+  EXPECT_EQ(Stage(), full);
+  EXPECT_EQ(Clock().bpm, 99);
+  EXPECT_FALSE(Place(0).character->isGlitch);
+}
+
+TEST_F(LoopMixTest, AMixIsRecordedKeptSentAndPlayed) {
+  Tap("pincers");
+  Place(0).ToggleMute();
+  Recorder().StartTracking();
+  Step(30);
+  Tap("lady");
+  Tap("LampsOut");
+  EXPECT_FALSE(Recorder().CanStopTracking());
+  GameConfig::MIN_TIME_RECORD = 0;
+  EXPECT_TRUE(Recorder().CanStopTracking());
+  Recorder().StopTracking();
+  const std::string recorded = Stage();
+  ASSERT_EQ(Recorder().actions.size(), 5u);
+  EXPECT_TRUE(Recorder().SaveRecordedAction("harbourmix"));
+  Recorder().ShareRecordedAction("harbourmix");
+
+  // From the list of songs …
+  Scenes::Load("ModeSelect5");
+  Step(5);
+  Tap("FreePlay");
+  ModeSelectController::ins->OpenSubScreen("search_Harbour Sings");
+  Step(10);
+  Tap("Recorded");
+  Step(30);
+  EXPECT_TRUE(IsShown("01/06/2024"));
+  Tap("Row/Play");
+  ASSERT_TRUE(Until([] { return MusicLoopGameController::instance && Recorder().isReplaying; }));
+  ASSERT_TRUE(Until([] { return !Recorder().isReplaying; }));
+  EXPECT_EQ(Stage(), recorded);
+  EXPECT_TRUE(Mix().isHorror);
+  Tap("quills");  // rests until the preview is left
+  EXPECT_EQ(Stage(), recorded);
+
+  // … and from the clipboard.
+  LoopGameActionTrackingDataWrapper mix;
+  EXPECT_TRUE(MixRecord::DecompressActionTrackingData(Desktop::Clipboard(), mix));
+  EXPECT_EQ(mix.actionTrackingDatas.size(), 5u);
+}
+
+TEST_F(LoopMixTest, TheStageIsTheSameOnAWideScreen) {
+  Tap("pincers");
+  Tap("lady");
+  Place(0).ToggleMute();
+  const std::string stage = Stage();
+  Mix().OnClickButtonRotateScreen();
+  ASSERT_TRUE(IsIn("GameContainerLandscape"));
+  ASSERT_TRUE(Until([] { return MusicLoopGameController::instance && Mix().IsPlaying(); }));
+  EXPECT_EQ(Stage(), stage);
+  Mix().OnClickButtonRotateScreen();
+  ASSERT_TRUE(IsIn("GameContainer"));
+}
