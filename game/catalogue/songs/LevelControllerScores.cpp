@@ -1,7 +1,22 @@
 #include <algorithm>
 
 #include "game/catalogue/songs/LevelController.h"
+#include "game/online/services/LeaderboardServiceClient.h"
+#include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
+
+namespace {
+
+// Boards take scores of players with a name. One that they didn't take goes out with the next.
+void PostBest(const std::string& songId, GameMode mode, const std::string& key) {
+  const int best = SaveStore::GetHighScore(mode, key);
+  if (!PlayerStorage::HasPlayerName() || SaveStore::IsHighScorePosted(mode, key, best)) return;
+  LeaderboardServiceClient::PostSongScore(PostSongScoreRequest(songId, mode, float(best)), [mode, key, best] {
+    SaveStore::SetHighScorePosted(mode, key, best);
+  });
+}
+
+}  // namespace
 
 // The best of a song is the same in story and free play.
 GameMode LevelController::SongScoreMode() const {
@@ -21,6 +36,8 @@ void LevelController::AddScore(int score, bool isPartialPlay) {
   SaveStore::TrySetHighScore(gameMode, eventId + "mode-story", currentScore);
   SaveStore::TrySetHighScore(gameMode, eventId + "week-" + song->weekId, weekScore);
   SaveStore::TrySetHighScore(SongScoreMode(), eventId + song->id, score);
+  const bool hasBoard = gameMode == GameMode::FreePlay || gameMode == GameMode::StoryMode;
+  if (hasBoard && song->week > 0) PostBest(song->id, SongScoreMode(), eventId + song->id);
 }
 
 int LevelController::GetHighScore(int score, const std::string& songKey) {

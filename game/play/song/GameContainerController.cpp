@@ -12,6 +12,7 @@
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/overlay/SceneLoadingIcon.h"
+#include "game/online/PlayCounts.h"
 #include "game/stage/maps/TestMap.h"
 
 REGISTER(GameContainerController);
@@ -37,7 +38,10 @@ void GameContainerController::Start() {
   if (AdsManager::ins && AdsManager::ins->IsBannerNoRefreshInGameEnable()) AdsManager::SetBanner(true);
 }
 
-void GameContainerController::BeginSong(SongPtr song) { StartRoutine(CheckMapRoutine(song)); }
+void GameContainerController::BeginSong(SongPtr song) {
+  StartRoutine(CheckMapRoutine(song));
+  PlayCounts::CountTimePlaySong(song->id);
+}
 
 Routine<> GameContainerController::CheckMapRoutine(SongPtr song) {
   isMapLoaded = false;

@@ -19,7 +19,9 @@
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/BannerArea.h"
 #include "game/hud/GameUI.h"
+#include "game/online/PlayCounts.h"
 #include "game/play/music/MusicController.h"
+#include "game/play/song/GameContainerController.h"
 #include "game/save/SaveStore.h"
 #include "game/stage/TutorialController.h"
 
@@ -95,6 +97,7 @@ void GameController::initGame(SongPtr song) {
   loadingRoutine_ = StartRoutine(LoadGameRoutine(song));
   if (songID == Song::TutorialId && LevelController::ins->gameMode == GameMode::StoryMode)
     Object()->GetOrAdd<TutorialController>();
+  if (!Object()->GetInParents<GameContainerController>()) PlayCounts::CountTimePlaySong(songID);
 }
 
 PlayRecordPtr GameController::CreatePlayRecord(const Song& song) {

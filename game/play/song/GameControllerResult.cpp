@@ -168,7 +168,8 @@ void GameController::SubmitPlayerPP(GameResultType result) {
   const SongPtr song = level.GetCurrentSong();
   const float noteGap = musicController->levelData->CalculateAvarageTimeBetweenTwoNote();
   const bool counts = result == GameResultType::WIN && IsPlayedForReal() && song && noteGap > 0 &&
-                      !isCustomSong && songID != Song::TutorialId && PlayerPPStore::IsPPRankingEnabled() &&
+                      run.playerPPSystem.noteCount > 0 && !isCustomSong && songID != Song::TutorialId &&
+                      PlayerPPStore::IsPPRankingEnabled() &&
                       PlayerPPStore::IsGameModeCounted(level.gameMode) &&
                       PlayerStorage::GetPlayerName() != "Anonymous" &&
                       GetTopPercent() <= GameConfig::TOP_PERCENT_PLAYER_CAN_SUBMIT_PP;
@@ -180,7 +181,8 @@ void GameController::SubmitPlayerPP(GameResultType result) {
                   : PlayerPPStore::CalculateMaxPP(musicController->GetTotalTimePlay(), GetHellSpeedRate(), 3,
                                                   noteGap, song->specialMaxPPBonus);
   const int maximum = TruncToInt(PlayerPPStore::GetDifficultyRatio(difficulty) * most);
-  points = run.playerPPSystem.CalculatePP(GetAccuracy(), maximum);
+  const float comboShare = float(run.playerPPSystem.maxCombo) / float(run.playerPPSystem.noteCount);
+  points = PlayerPPStore::CalculatePP(GetAccuracy() * comboShare, maximum);
   if (PlayerPPStore::UpdateTopList(songID, points))
     LeaderboardServiceClient::PostPlayerPP(
         {songID, points, maximum, difficulty, GetSpeedRate()}, [](const PlayerPPLeaderboardResponse&) {

@@ -1,10 +1,12 @@
 #include <chrono>
 #include <filesystem>
+#include <thread>
 
 #include "engine/scene/SceneObject.h"
 #include "engine/services/Device.h"
 #include "engine/storage/Preferences.h"
 #include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/LevelController.h"
 #include "game/online/ApplicationClient.h"
 #include "game/online/GSRestAPI.h"
 #include "game/online/GeoCountry.h"
@@ -82,6 +84,32 @@ class BackendTest : public GameTest {
   std::string folder_;
   FakeBackend server;
 };
+
+TEST_F(BackendTest, ASongsBestGoesToItsBoardUntilTaken) {
+  LevelController& level = *(LevelController::ins = SceneObject::Make("Level")->Add<LevelController>());
+  auto song = std::make_shared<Song>();
+  song->id = "freshice";
+  song->week = 1;
+  level.listSong = {song};
+  level.gameMode = GameMode::StoryMode;
+  const auto isPosted = [] { return SaveStore::IsHighScorePosted(GameMode::FreePlay, "freshice", 900); };
+  const auto play = [&](int score, size_t requests) {
+    level.AddScore(score, false);
+    for (int i = 0; i < 3000 && server.Requests().size() < requests; ++i, Step())
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    for (int i = 0; i < 200 && !isPosted(); ++i, Step())
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  };
+  play(900, 0);
+  EXPECT_TRUE(server.Requests().empty()) << "without a name";
+  PlayerStorage::SetPlayerName("Fennel");
+  server.Set(FakeBackend::Fault::Refusal);
+  play(300, 1);
+  EXPECT_FALSE(isPosted());
+  server.Set(FakeBackend::Fault::None);
+  play(300, 2);
+  EXPECT_TRUE(isPosted());
+}
 
 TEST_F(BackendTest, PlayersSeeEachOthersScores) {
   const auto post = [&](int score) {

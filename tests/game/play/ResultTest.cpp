@@ -1,5 +1,6 @@
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/Song.h"
+#include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
 #include "tests/game/play/PlayTest.h"
 
@@ -62,6 +63,27 @@ TEST_F(ResultTest, ALostSongOrOneThatTheGamePlayedPaysNothing) {
   EXPECT_EQ(result->ratingLevel, RatingLevel::None);
   EXPECT_TRUE(result->listGachaItemRewards.empty()) << "those of the song before";
   EXPECT_EQ(SaveStore::GetCoins(), coins);
+}
+
+TEST_F(ResultTest, AGoodWinEarnsPerformancePointsForAPlayerWithAName) {
+  GameConfig::PP_RANKING_ENABLE = 1;
+  LevelController::ins->listSong[0]->maxPP = 200;
+  LevelController::ins->gameMode = GameMode::FreePlay;
+  for (float time : {1.0f, 2.0f}) {
+    music->levelData->boxesOriginal.push_back(std::make_shared<BoxBaseData>());
+    music->levelData->boxesOriginal.back()->start_time = time;
+  }
+  game->run.hits.perfect = game->run.playerPPSystem.noteCount = 10;
+  game->run.playerPPSystem.maxCombo = 5;
+  game->WriteSongResult(GameResultType::WIN);
+  EXPECT_EQ(result->playerPP, 0);
+  PlayerStorage::SetPlayerName("Fennel");
+  game->WriteSongResult(GameResultType::LOSE);
+  EXPECT_EQ(result->playerPP, 0);
+  game->WriteSongResult(GameResultType::WIN);
+  EXPECT_EQ(result->playerPP, 200);  // twice as much for a hard one, half for the broken combo
+  EXPECT_EQ(PlayerPPStore::GetWeightedTotalPP(), 200);
+  EXPECT_EQ(PlayerPPStore::GetAllSongBestEntry().songId, "quay");
 }
 
 }  // namespace
