@@ -1,0 +1,31 @@
+#include "game/profile/PlayerNameButtonController.h"
+
+#include "engine/platform/Window.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/profile/PlayerInfoController.h"
+#include "game/profile/PlayerNamePopup.h"
+#include "game/profile/SelectPlayerAvatarPopup.h"
+#include "game/save/PlayerStorage.h"
+
+REGISTER(PlayerNameButtonController);
+
+void PlayerNameButtonController::Start() {
+  playerName->text = PlayerStorage::GetPlayerName();
+  playerNamePopup->ChangePlayerNameEvent.Add(
+      Bind([this](const std::string& name) { playerName->text = name; }));
+  if (!playerAvatarImg) return;
+  PlayerInfoController::Instance()->GetAvatarIcon(
+      PlayerStorage::GetAvatarId(),
+      Bind([this](const Ref<Sprite>& icon) { playerAvatarImg->sprite = icon; }));
+}
+
+void PlayerNameButtonController::OnPlayerNameEdittingButtonClicked() {
+  playerNamePopup->Object()->SetActive(true);
+}
+
+// The rows of pictures are made for an upright screen.
+void PlayerNameButtonController::OpenSelectPlayerAvatarPopup() {
+  if (!Screen::IsLandscape(Screen::Orientation())) selectPlayerAvatarPopup->Open();
+}

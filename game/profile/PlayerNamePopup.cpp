@@ -1,0 +1,43 @@
+#include "game/profile/PlayerNamePopup.h"
+
+#include <algorithm>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/InputField.h"
+#include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/save/PlayerStorage.h"
+
+REGISTER(PlayerNamePopup);
+
+namespace {
+
+constexpr size_t kShortest = 4, kLongest = 15;
+
+bool IsAllowed(char letter) {
+  return (letter >= '0' && letter <= '9') || (letter >= 'A' && letter <= 'Z') ||
+         (letter >= 'a' && letter <= 'z') || letter == ' ';
+}
+
+}  // namespace
+
+void PlayerNamePopup::Start() {
+  if (PlayerStorage::HasPlayerName()) nameField->SetValueWithoutNotify(PlayerStorage::GetPlayerName());
+}
+
+void PlayerNamePopup::OnNameValueChanged(std::string typed) {
+  std::string name = typed;
+  std::erase_if(name, [](char letter) { return !IsAllowed(letter); });
+  name.resize(std::min(name.size(), kLongest));
+  if (name != typed) nameField->SetValueWithoutNotify(name);
+}
+
+void PlayerNamePopup::SaveName() {
+  const std::string name = nameField->Value();
+  if (name.size() < kShortest)
+    return ToastManager::Instance()->showToast(
+        Translated("Player name must be from 4 to 15 characters long"));
+  PlayerStorage::SetPlayerName(name);
+  Object()->SetActive(false);
+  ChangePlayerNameEvent.Invoke(name);
+}

@@ -1,0 +1,64 @@
+#include "engine/ui/InputField.h"
+#include "game/online/PlayCounts.h"
+#include "game/profile/PlayerNamePopup.h"
+#include "game/profile/SelectPlayerAvatarPopup.h"
+#include "game/save/PlayerStorage.h"
+#include "tests/game/menus/MenuTest.h"
+
+namespace {
+
+class ProfileTest : public MenuTest {
+ protected:
+  void Open() {
+    GoToHub();
+    Tap("Player");
+    Step(30);
+  }
+};
+
+TEST_F(ProfileTest, ANameIsOfLettersDigitsAndBlanks) {
+  Open();
+  EXPECT_TRUE(IsShown("Anonymous"));
+  Tap("ChangeName");
+  Step(30);
+  InputField& field = *Scenes::FindFirst<PlayerNamePopup>()->nameField;
+  const std::pair<const char*, const char*> cases[] = {
+      {"Al_b-e!r 7", "Alber 7"}, {"12345678901234567890", "123456789012345"}, {"Đinh", "inh"}};
+  for (const auto& [typed, kept] : cases) {
+    field.SetValue(typed);
+    EXPECT_EQ(field.Value(), kept);
+  }
+  Tap("Save");
+  EXPECT_FALSE(PlayerStorage::HasPlayerName()) << "too short";
+  field.SetValue("Fennel");
+  Tap("Save");
+  EXPECT_EQ(PlayerStorage::GetPlayerName(), "Fennel");
+  EXPECT_FALSE(Scenes::FindFirst<PlayerNamePopup>());
+  EXPECT_TRUE(IsShown("Fennel"));
+}
+
+TEST_F(ProfileTest, AFaceIsFoundAndChosen) {
+  Open();
+  Tap("Picture");
+  Step(30);
+  auto* faces = Scenes::FindFirst<SelectPlayerAvatarPopup>();
+  ASSERT_TRUE(faces);
+  EXPECT_EQ(faces->scroller->RowCount(), 1);
+  faces->searchInputField->SetValue("no such song");
+  EXPECT_EQ(faces->scroller->RowCount(), 0);
+  faces->searchInputField->SetValue("HERON");
+  Step();
+  Tap("First");
+  EXPECT_EQ(PlayerStorage::GetAvatarId(), "heron");
+  EXPECT_FALSE(faces->IsActive());
+}
+
+TEST_F(ProfileTest, StatisticsComeFromThisDevice) {
+  PlayerPPStore::UpdateAllSongBest("freshice", 120);
+  PlayerPPStore::UpdateAllSongBest("longwave", 80);
+  PlayCounts::CountTimePlaySong("longwave");
+  Open();
+  for (const char* text : {"200", "Fresh Ice - 120", "Long Wave"}) EXPECT_TRUE(IsShown(text)) << text;
+}
+
+}  // namespace
