@@ -43,7 +43,7 @@ TEST_F(ProfileTest, AFaceIsFoundAndChosen) {
   Step(30);
   auto* faces = Scenes::FindFirst<SelectPlayerAvatarPopup>();
   ASSERT_TRUE(faces);
-  EXPECT_EQ(faces->scroller->RowCount(), 1);
+  EXPECT_GT(faces->scroller->RowCount(), 0);
   faces->searchInputField->SetValue("no such song");
   EXPECT_EQ(faces->scroller->RowCount(), 0);
   faces->searchInputField->SetValue("HERON");

@@ -99,16 +99,16 @@ TEST_F(ScriptingTest, AnAreaNoticesEachArrivalOnce) {
 }
 
 TEST_F(ScriptingTest, PartsShowByTheRulesOfTheirScene) {
-  GameConfig::PP_RANKING_ENABLE = 0;
-  SceneObject* ranking = SceneObject::Make("Ranking");
-  auto* rule = ranking->Add<ObjectEnableController>();
-  rule->name = RemoteEnableKey::PP_RANKING_ENABLE;
-  rule->defaultVariableName = "PP_RANKING_ENABLE";
+  GameConfig::PRACTICE_MODE_ENABLE = 0;
+  SceneObject* practice = SceneObject::Make("Practice");
+  auto* rule = practice->Add<ObjectEnableController>();
+  rule->name = RemoteEnableKey::PRACTICE_MODE_ENABLE;
+  rule->defaultVariableName = "PRACTICE_MODE_ENABLE";
   Step();
-  EXPECT_FALSE(ranking->IsActive());
+  EXPECT_FALSE(practice->IsActive());
   rule->DEFAULT = 1;
   rule->OnRemoteConfigLoaded();
-  EXPECT_TRUE(ranking->IsActive());
+  EXPECT_TRUE(practice->IsActive());
 
   SceneObject* notice = SceneObject::Make("Notice");
   notice->SetActive(false);

@@ -1,0 +1,52 @@
+#include "game/profile/BackupGameDataPopup.h"
+
+#include "engine/scene/Scenes.h"
+#include "engine/services/Desktop.h"
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "game/basis/GameConfig.h"
+#include "game/foundation/overlay/CommonPopup.h"
+#include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/profile/PlayerProgress.h"
+#include "game/save/PlayerStorage.h"
+
+REGISTER(BackupGameDataPopup);
+
+void BackupGameDataPopup::Enable() { backupDataId->text = PlayerStorage::GetBackupDataId(); }
+
+void BackupGameDataPopup::OnCopyIdButtonClicked() {
+  Desktop::SetClipboard(PlayerStorage::GetBackupDataId());
+  ToastManager::Instance()->showToast(Translated("Copied to clipboard!"));
+}
+
+// The progress has left this device with the first backup: a second one would replace it by next to nothing.
+void BackupGameDataPopup::OnBackupDataButtonClicked() {
+  if (!Preferences::Has(kIsBackupKept)) return Backup();
+  CommonPopup::ins()->Show("", Translated("There is a backup already. Shall this one take its place?"),
+                           {{Translated("Yes"), Bind([this] {
+                               CommonPopup::ins()->Hide();
+                               Backup();
+                             })},
+                            {Translated("No"), [] { CommonPopup::ins()->Hide(); }}},
+                           true);
+}
+
+void BackupGameDataPopup::Backup() {
+  if (GameConfig::IS_CALL_API_REQUEST <= 0) return Finish(false);
+  backupButton->interactable = false;
+  BackupServiceClient::Backup(
+      GatherProgress(PlayerStorage::GetBackupDataId()),
+      [self = Ref(this)](const GeneralResponse&) {
+        Preferences::SetInt(kIsBackupKept, 1);
+        if (self) self->Finish(true);
+      },
+      Bind([this] { Finish(false); }));
+}
+
+void BackupGameDataPopup::Finish(bool isKept) {
+  backupButton->interactable = true;
+  ToastManager::Instance()->showToast(Translated(isKept ? "Successfully" : "Failed"));
+  if (isKept) Scenes::Load(Scenes::ActiveName());
+}

@@ -1,0 +1,72 @@
+#include <chrono>
+#include <thread>
+
+#include "engine/ui/InputField.h"
+#include "game/profile/BackupGameDataPopup.h"
+#include "game/profile/RestoreGameDataPopup.h"
+#include "game/save/PlayerStorage.h"
+#include "game/save/SaveStore.h"
+#include "tests/game/menus/MenuTest.h"
+#include "tests/game/online/FakeBackend.h"
+
+namespace {
+
+class BackupTest : public MenuTest {
+ protected:
+  template <class Popup>
+  Popup* Open() {
+    auto* popup = Scenes::FindFirst<Popup>(true);
+    popup->Object()->SetActive(true);
+    Step(30);
+    return popup;
+  }
+  bool Wait(const std::function<bool()>& test) {
+    for (int i = 0; i < 5000 && !test(); ++i, Step())
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return test();
+  }
+
+  FakeBackend server;
+};
+
+TEST_F(BackupTest, ItSaysThatThereIsNoServer) {
+  GoToHub();
+  Open<BackupGameDataPopup>();
+  EXPECT_TRUE(IsShown("Backups need a server"));
+  EXPECT_FALSE(IsShown("Back up"));
+}
+
+TEST_F(BackupTest, ProgressLeavesAndComesBackWhole) {
+  server.Connect();
+  GoToHub();
+  PlayerStorage::SetPlayerName("Fennel");
+  SaveStore::SetCharacterUnlocked("OP-", "captain-pinch", 1);
+  SaveStore::SetNoteColor("default-note_2", {0, 0.5f, 1}, 3);
+  SaveStore::TrySetHighScore(GameMode::StoryMode, "mode-story", 900);
+  const auto isThere = [] {
+    return PlayerStorage::HasPlayerName() && SaveStore::IsCharacterUnlocked("OP-", "captain-pinch") &&
+           SaveStore::GetNoteColor("default-note_2", 3) == Color{0, 0.5f, 1} &&
+           SaveStore::GetHighScore(GameMode::StoryMode, "mode-story") == 900;
+  };
+  const std::string id = PlayerStorage::GetBackupDataId();
+  Open<BackupGameDataPopup>();
+  EXPECT_TRUE(IsShown(id));
+  Tap("Go");
+  EXPECT_TRUE(Wait([] { return !PlayerStorage::HasPlayerName(); }));
+  EXPECT_FALSE(SaveStore::IsCharacterUnlocked("OP-", "captain-pinch"));
+  Step(5);
+
+  Open<BackupGameDataPopup>();
+  Tap("Go");
+  EXPECT_TRUE(IsShown("There is a backup already")) << "it would be replaced by nothing";
+  Tap("No");
+
+  GoToHub();
+  auto* restore = Open<RestoreGameDataPopup>();
+  Tap("Go");  // there is no id yet
+  restore->backupDataId->SetValue(id);
+  Tap("Go");
+  EXPECT_TRUE(Wait(isThere));
+}
+
+}  // namespace
