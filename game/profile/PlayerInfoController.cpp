@@ -1,12 +1,29 @@
 #include "game/profile/PlayerInfoController.h"
 
+#include <utility>
+
 #include "engine/net/Url.h"
 #include "engine/storage/Files.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/image/ImageDownloader.h"
 #include "game/online/Backend.h"
+#include "game/online/PlayCounts.h"
+#include "game/online/services/PlayerInfoServiceClient.h"
+#include "game/save/SaveStore.h"
 
 REGISTER(PlayerInfoController);
+REGISTER(PlayerInfoUpdate);
+
+namespace {
+
+void Post(const PlayerInfoRowData& row, std::function<void()> remember) {
+  PlayerInfoServiceClient::PostPlayerInfo(PostPlayerInfoRequest(row),
+                                          [remember](const GeneralResponse& reply) {
+                                            if (reply.success) remember();
+                                          });
+}
+
+}  // namespace
 
 std::string PlayerInfoController::MakeCustomAvatarPath(const std::string& avatarId) {
   return Files::Data() + "/custom_avatars/" + avatarId + ".jpeg";
@@ -34,4 +51,18 @@ Routine<> PlayerInfoController::DownloadAvatar(std::string avatarId,
   } else if (onFailed) {
     onFailed();
   }
+}
+
+void PlayerInfoController::CheckAndUpdatePlayerInfoCloud() {
+  if (!PlayerInfoServiceClient::IsOn() || std::exchange(isUpdatePlayerInfoToCloud_, true)) return;
+  const int total = PlayerPPStore::GetAllSongTotalPP();
+  const PlayerPPData best = PlayerPPStore::GetAllSongBestEntry(), favorite = PlayCounts::GetSongPlayMost();
+  if (SaveStore::GetTotalPPAllTimeCloud() < total)
+    Post({PlayerInfoRowType::TotalPP, total}, [total] { SaveStore::SetTotalPPAllTimeCloud(total); });
+  if (SaveStore::GetMaxPPOfSongCloud() < best.pp)
+    Post({PlayerInfoRowType::MaxPPOfSong, best.pp, best.songId},
+         [best] { SaveStore::SetMaxPPOfSongCloud(best.pp); });
+  if (SaveStore::GetFavoriteSongCloud() != favorite.songId)
+    Post({PlayerInfoRowType::FavoriteSong, favorite.pp, favorite.songId},
+         [favorite] { SaveStore::SetFavoriteSongCloud(favorite.songId); });
 }

@@ -6,7 +6,7 @@
 #include "engine/graphics/Sprite.h"
 #include "game/basis/Singleton.h"
 
-// Finds the pictures of players.
+// Finds the pictures of players, and tells the server what this one has reached.
 class PlayerInfoController : public Singleton<PlayerInfoController> {
  public:
   // An id that begins with "custom" is a picture of the player's own, which is downloaded once. Any other is
@@ -15,7 +15,18 @@ class PlayerInfoController : public Singleton<PlayerInfoController> {
                      std::function<void()> onFailed = {});
   static std::string MakeCustomAvatarPath(const std::string& avatarId);
 
+  // Once in each run, and only what is new. What the server didn't take goes out in the next one.
+  void CheckAndUpdatePlayerInfoCloud();
+
  private:
   Routine<> DownloadAvatar(std::string avatarId, std::function<void(Ref<Sprite>)> onSuccess,
                            std::function<void()> onFailed);
+
+  bool isUpdatePlayerInfoToCloud_ = false;
+};
+
+// On the hub.
+class PlayerInfoUpdate : public Component {
+ public:
+  void Start() override { PlayerInfoController::Instance()->CheckAndUpdatePlayerInfoCloud(); }
 };

@@ -1,9 +1,14 @@
+#include <chrono>
+#include <thread>
+
 #include "engine/ui/InputField.h"
 #include "game/online/PlayCounts.h"
 #include "game/profile/PlayerNamePopup.h"
 #include "game/profile/SelectPlayerAvatarPopup.h"
 #include "game/save/PlayerStorage.h"
+#include "game/save/SaveStore.h"
 #include "tests/game/menus/MenuTest.h"
+#include "tests/game/online/FakeBackend.h"
 
 namespace {
 
@@ -59,6 +64,21 @@ TEST_F(ProfileTest, StatisticsComeFromThisDevice) {
   PlayCounts::CountTimePlaySong("longwave");
   Open();
   for (const char* text : {"200", "Fresh Ice - 120", "Long Wave"}) EXPECT_TRUE(IsShown(text)) << text;
+}
+
+TEST_F(ProfileTest, TheServerHearsOfNewStatistics) {
+  FakeBackend server;
+  server.Connect();
+  PlayerPPStore::UpdateAllSongBest("freshice", 120);
+  PlayCounts::CountTimePlaySong("longwave");
+  GoToHub();
+  const auto isTaken = [] {
+    return SaveStore::GetTotalPPAllTimeCloud() == 120 && SaveStore::GetMaxPPOfSongCloud() == 120 &&
+           SaveStore::GetFavoriteSongCloud() == "longwave";
+  };
+  for (int i = 0; i < 5000 && !isTaken(); ++i, Step())
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  EXPECT_TRUE(isTaken());
 }
 
 }  // namespace
