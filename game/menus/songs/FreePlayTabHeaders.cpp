@@ -34,7 +34,11 @@ std::vector<WeekInfo> Mods() {
   return mods;
 }
 
-bool HasTab(const WeekInfo& mod) {
+bool HasTab(const WeekInfo& mod, GameMode mode) {
+  // Only what the story has opened is practised.
+  if (mode == GameMode::PracticeFreePlay &&
+      !LevelController::ins->IsWeekUnlocked(GameMode::StoryMode, mod.week))
+    return false;
   const bool isSingleSong = mod.weekId == "week0" && LevelController::ins->GetWeekSong(mod.weekId).size() < 2;
   return mod.iconOP && !isSingleSong;
 }
@@ -80,7 +84,7 @@ void FreePlayTabHeaderControllerNew::LoadListTabHeader(int tab, const std::strin
   for (const auto& [status, mod] : pinned) allTabs.push_back(mod);
   allTabs.push_back(MakeTab({TAB_SEPARATE}));
   for (const WeekInfo& mod : mods)
-    if (HasTab(mod)) allTabs.push_back(tabOf(mod, false));
+    if (HasTab(mod, Mode())) allTabs.push_back(tabOf(mod, false));
   shownTabs = allTabs;
   SetTabEnable(tab, id);
   scroller->SetSource(this);
