@@ -5,7 +5,6 @@
 #include "engine/app/Engine.h"
 #include "engine/assets/Asset.h"
 #include "engine/scene/Scenes.h"
-#include "game/catalogue/characters/Skills.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/song/GameController.h"
@@ -64,12 +63,11 @@ static void FrameOfADenseSong(benchmark::State& state) {
   }
   chart.numNote = int(chart.boxes.size());
   game->musicController->currentNoteIndex = 0;
-  game->minTimeBetweenTwoNote = -1;
-  AutoPlaySkill::TRIGGERED_AUTO_PLAY = true;
+  game->notes.minTimeBetweenTwoNote = -1;
+  game->run.playedBy = PlayedBy::Skill;
   for (int i = 0; i < 300; ++i) Engine::Frame();
   for (auto _ : state) Engine::Frame();
-  if (game->missCount > 0) state.SkipWithError("notes were missed");
-  AutoPlaySkill::TRIGGERED_AUTO_PLAY = false;
+  if (game->run.hits.miss > 0) state.SkipWithError("notes were missed");
   state.SetLabel("100 us");
   Engine::Stop();
 }

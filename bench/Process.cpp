@@ -169,6 +169,7 @@ double WholeSong() {
 void OpenWardrobe() { ModeSelectController::ins->OpenSubScreen("character"); }
 void GoToHub() {
   GoHome();
+  for (int i = 0; i < 3; ++i) Frame();  // until the title has begun to load what comes next
   Scenes::Load("ModeSelect5");
   Until([] { return bool(ModeSelectController::ins); });
   for (int i = 0; i < 60; ++i) Frame();
