@@ -28,6 +28,7 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/scene/SceneController.h"
 #include "game/menus/hub/ModeSelectController.h"
+#include "game/menus/title/GameIntroController.h"
 #include "game/play/song/GameController.h"
 #include "game/selection/lists/CharacterSelect.h"
 #include "game/stage/maps/MapData.h"
@@ -207,6 +208,7 @@ double ScrollingCharacters() {
 
 double IdleMemory() {
   GoHome();
+  if (GameIntroController::ins) GameIntroController::ins->SkipGameIntro();
   for (int i = 0; i < 120; ++i) Frame();
   return Megabytes();
 }

@@ -1,7 +1,9 @@
 #include "game/menus/title/GameIntroController.h"
 
+#include "engine/assets/Resources.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/video/VideoPlayer.h"
+#include "game/basis/CoroutineFunction.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/play/music/YoutubeVideoPlayer.h"
 #include "game/save/GameIntroStorage.h"
@@ -55,9 +57,13 @@ void GameIntroController::SkipGameIntro() {
   End();
 }
 
+// The film and all that plays it go: they are large, and not shown again.
 void GameIntroController::End() {
-  youtubeVideoPlayer->Pause();
+  selectedIntro_ = {};
+  if (!gameIntroContainer) return;
   gameIntroContainer->SetActive(false);
+  DestroyLater(gameIntroContainer.Get());
+  StartRoutine(CoroutineUtil::WaitThenInvoke(1, [] { Resources::ReleaseUnused(); }));
   for (const Ref<SceneObject>& object : objectsDisableWhenPlay) object->SetActive(true);
   if (std::exchange(isPlaying_, false)) AudioManager2::Instance()->PlayBGM();
 }
