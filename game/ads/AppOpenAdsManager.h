@@ -4,7 +4,7 @@
 
 #include "game/basis/Singleton.h"
 
-// Ads that cover the screen when the player comes to the game.
+// Ads that cover the screen when the player comes to the game. Not built yet: there never is one.
 class AppOpenAdsManager : public Singleton<AppOpenAdsManager> {
  public:
   // `onLoaded` is called only if there is one.

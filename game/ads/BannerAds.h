@@ -5,7 +5,8 @@
 #include "engine/scene/Component.h"
 #include "game/online/BannerData.h"
 
-// A banner for other games of the house, also in place of weeks that this game doesn't have.
+// A banner for other games of the house, also in place of weeks that this game doesn't have. Not built yet:
+// it stays empty.
 class BannerAds : public Component {
  public:
   static inline std::vector<BannerData> listWeekBanner;

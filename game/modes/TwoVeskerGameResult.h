@@ -4,7 +4,7 @@
 
 struct TwoPlayerRound;
 
-// The panel after a song for two: who won, and how each of them played.
+// The panel after a song for two: who won, and how each of them played. Not built yet: it stays empty.
 class TwoVeskerGameResult : public Component {
  public:
   void Show(const TwoPlayerRound& round);
