@@ -2,10 +2,13 @@
 
 #include "engine/ui/Text.h"
 #include "game/achievements/challenges/Challenge.h"
+#include "game/ads/AdsManager.h"
 #include "game/basis/AnalyticsService.h"
+#include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
-#include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/overlay/SceneLoading.h"
 
 REGISTER(ChallengeGameController);
 REGISTER(ChallengeEventHandler);
@@ -13,90 +16,61 @@ REGISTER(ChallengeGameLiveUpdate);
 
 // ---- The song ----------------------------------------------------------------------------------------
 
-void ChallengeGameController::Start() {
-  GameController::Start();
-  GameActivityCenter::Instance()->Register(this);
+void ChallengePlay::PushProgress(GameController& game) {
+  const PlayRecordPtr record = game.CurrentPlayRecord();
+  if (!record) return;
+  game.FillPlayRecord();
+  GameActivityCenter::Instance()->PushActivity(std::make_shared<ChallengeProgressActivity>(record));
 }
 
-void ChallengeGameController::PushProgress() {
-  if (!CurrentPlayRecord()) return;
-  FillPlayRecord();
-  GameActivityCenter::Instance()->PushActivity(
-      std::make_shared<ChallengeProgressActivity>(CurrentPlayRecord()));
-}
-
-void ChallengeGameController::updateScore(int total) {
-  GameController::updateScore(total);
-  PushProgress();
-}
-void ChallengeGameController::MissNote(int lane, int damage, const std::string& tag) {
-  GameController::MissNote(lane, damage, tag);
-  PushProgress();
-}
-void ChallengeGameController::MissPressButton(int lane, bool upward) {
-  GameController::MissPressButton(lane, upward);
-  PushProgress();
-}
-TouchGrade ChallengeGameController::PlayBoxTouchedEffectText(BoxBase& note) {
-  const TouchGrade grade = GameController::PlayBoxTouchedEffectText(note);
-  PushProgress();
-  return grade;
-}
-
-// News of an earlier song may still be on its way, and several of this one in a frame.
-void ChallengeGameController::Handle(const GameActivityPtr& activity) {
+void ChallengePlay::Handle(GameController& game, const GameActivityPtr& activity) {
   DataTransaction& result = *DataTransaction::Instance();
   if (const auto* broken = activity->As<ChallengeGameContextPayload>()) {
-    if (broken->Record != CurrentPlayRecord() || isResultOpen_) return;
-    PauseGame();
+    if (broken->Record != game.CurrentPlayRecord()) return;
+    DebugLog::Log("Broke Challenge!!!");
+    game.PauseGame();
     result.onBrokeChallengeContext = std::make_shared<ChallengeGameContextPayload>(*broken);
-    GoToResultScreen(GameResultType::CHALLENGE_BROKEN);
+    game.GoToResultScreen(GameResultType::CHALLENGE_BROKEN);
   } else if (const auto finished = std::dynamic_pointer_cast<FinishedSongActivity>(activity)) {
-    if (finished->Record != CurrentPlayRecord()) return;
+    if (finished->Record != game.CurrentPlayRecord()) return;
     result.onFinishedSongActivity = finished;
-    GoToResultScreen(finished->Record->isWin ? GameResultType::WIN : GameResultType::LOSE);
+    game.GoToResultScreen(finished->Record->isWin ? GameResultType::WIN : GameResultType::LOSE);
   }
 }
 
-void ChallengeGameController::gameOver() {
-  PushGameOverActivity();
-  DataTransaction::Instance()->onFinishedSongActivity =
-      std::make_shared<FinishedSongActivity>(CurrentPlayRecord());
-  GameController::gameOver();
-}
-
-// The judge hears of it as well.
-void ChallengeGameController::ShowWinResult() { FinishPlayRecord(); }
-
-void ChallengeGameController::GoToResultScreen(GameResultType result) {
-  if (std::exchange(isResultOpen_, true)) return;
-  WriteSongResult(result);
-  LoadScene(SCENE_CHALLENGE_GAME_RESULT);
-}
-
-void ChallengeGameController::WriteSongResult(GameResultType result) {
+void ChallengePlay::WriteResult(GameController& game, GameResultType result) {
   DataTransaction::Instance()->gameResult = result;
   DataTransaction::Instance()->listGachaItemRewards.clear();
-  GrantCoinBonus(result);
+  game.GrantCoinBonus(result);
 }
 
-int ChallengeGameController::ComputeCoinBonus(GameResultType result) {
+int ChallengePlay::CoinBonus(const GameController& game, GameResultType result) {
   DataTransaction& data = *DataTransaction::Instance();
   data.xCoinTimes = 1;
   if (result != GameResultType::WIN || !BaseChallenge::IsPassedBy(data.onFinishedSongActivity)) return 0;
   const DifficultyMode difficulty = LevelController::ins->gameDifficultMode;
   const SongPtr song = LevelController::ins->GetCurrentSong();
   const int own = song ? song->GetCoinBonus(difficulty) : -1;
-  return own == -1 ? GetDefaultCoinBonus(difficulty) : own;
+  return own == -1 ? game.GetDefaultCoinBonus(difficulty) : own;
 }
 
-int ChallengeGameController::GetDefaultCoinBonus(DifficultyMode difficulty) const {
+int ChallengePlay::DefaultCoinBonus(DifficultyMode difficulty) {
   switch (difficulty) {
     case DifficultyMode::easy: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_EASY;
     case DifficultyMode::hard: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_HARD;
     case DifficultyMode::hell: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_HELL;
     default: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE;
   }
+}
+
+Routine<> ChallengePlay::GoToMenuRoutine() {
+  AudioManager2::Instance()->StopBGM();
+  SceneLoading::Instance()->StartLoading();
+  AdsManager::SetBanner(true);
+  co_await Seconds(GameConfig::ANIM_TIME);
+  const std::string event = LevelController::ins->eventId;  // some have a scene of their own
+  const std::string menu = Scenes::Exists(event) ? event : SceneController::SCENE_MODE_SELECT();
+  AdsManager::ShowBetween(true, [menu] { Scenes::Load(menu); });
 }
 
 // ---- The judge ---------------------------------------------------------------------------------------
