@@ -24,6 +24,14 @@ constexpr std::string_view kSearch = "search_";
 
 LevelController& Level() { return *LevelController::ins; }
 
+// Screens that the player opens on the fair, and leaves for it.
+bool IsOnFair(const std::string& screen) {
+  using enum ModeSelectScreen;
+  for (ModeSelectScreen mode : {FreePlayShotting, TwoVesker, CharacterTest, StoryModeNoteUp})
+    if (NameOf(mode) == screen) return true;
+  return false;
+}
+
 void ReportClick(const std::string& label) {
   AnalyticsService::Instance().NavigationMenuEvents.OnMenuClick(label);
 }
@@ -77,6 +85,7 @@ void ModeSelectController::OpenSubScreen(std::string name) {
 }
 
 void ModeSelectController::CloseSubScreen() {
+  if (IsOnFair(currentSubScreen)) return OpenSubScreen("Fair");
   OnCloseSubScreen();
   currentSubScreen = "";
   HideScreens();

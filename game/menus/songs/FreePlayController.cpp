@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "engine/core/Stage.h"
+#include "engine/ui/Text.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/overlay/SceneLoadingIcon.h"
+#include "game/foundation/text/TextTranslator.h"
 #include "game/menus/songs/FreePlayTabHeaders.h"
 #include "game/menus/songs/ListSongController.h"
 #include "game/menus/songs/SongUI.h"
@@ -64,6 +66,7 @@ void FreePlayController::UseSettings() {
   auto setting = forMode(gameMode);
   if (setting == freePlaySettings.end()) setting = forMode(GameMode::FreePlay);
   if (setting == freePlaySettings.end()) return;
+  if (title) title->text = Translated(setting->title);
   ListSongController& list = *listSongController;
   const auto use = [](Ref<SongUI>& row, const Ref<SongUI>& other) {
     if (other) row = other;

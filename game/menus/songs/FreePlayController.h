@@ -8,13 +8,15 @@
 class FreePlayTabHeaderControllerNew;
 class ListSongController;
 class SongUI;
+class Text;
 
 // How rows look in a mode; what is none stays as it is.
 struct FreePlaySetting {
   GameMode gameMode = GameMode::FreePlay;
+  std::string title;  // of the screen
   Ref<SongUI> songPrefab, songPrefabNew, songAdsPrefab, textNoticeSongPrefab, songWithButtonPlayFullPrefab;
 
-  FIELDS(gameMode, songPrefab, songPrefabNew, songAdsPrefab, textNoticeSongPrefab,
+  FIELDS(gameMode, title, songPrefab, songPrefabNew, songAdsPrefab, textNoticeSongPrefab,
          songWithButtonPlayFullPrefab)
 };
 
@@ -30,6 +32,7 @@ struct FreePlayTabData {
 class FreePlayController : public SceneController {
  public:
   Ref<ListSongController> listSongController;
+  Ref<Text> title;
   std::vector<FreePlaySetting> freePlaySettings;
   GameMode gameMode = GameMode::FreePlay;
 
@@ -43,7 +46,7 @@ class FreePlayController : public SceneController {
   void OpenSubScreen(std::string name) override;
   Routine<> SearchSong(std::string searchKey);
 
-  FIELDS_OF(SceneController, listSongController, freePlaySettings)
+  FIELDS_OF(SceneController, listSongController, title, freePlaySettings)
 
  private:
   void UseSettings();

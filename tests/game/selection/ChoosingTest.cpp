@@ -143,8 +143,10 @@ TEST_F(ChoosingTest, TheNextSongBorrowsStageAndMusic) {
 }
 
 TEST_F(ChoosingTest, AnAdUnlocksTheRivalsPartOfASong) {
-  Tap("Other side");
+  Tap("Fair");
+  Tap("OtherSide");
   EXPECT_FALSE(UiFinder::Control("Choices/Singers"));  // they are tried out as they are
+  Tap("TopBar/Back");  // to the fair
   Tap("TopBar/Back");
   Tap("FreePlay");
   Step(30);
