@@ -42,7 +42,8 @@ void GameController::Wake() {
 void GameController::Start() {
   if (GameConfig::AUTO_PLAY) {
     const Vec3 place = bottom1Transform->LocalPosition();
-    bottom1Transform->SetLocalPosition({place.x, -2.85f, place.z});
+    const float line = isNoteDownToUp ? GameConfig::PERFECT_LINE_POS_Y : -2.85f;
+    bottom1Transform->SetLocalPosition({place.x, line, place.z});
     notes.Side(isNoteDownToUp).exit = bottom1Transform->Position().y;
   }
   const SongPtr song = LevelController::ins ? LevelController::ins->GetCurrentSong() : nullptr;

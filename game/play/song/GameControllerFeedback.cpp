@@ -89,7 +89,7 @@ Vec3 GameController::PlaceOfJudgement() const {
   const float belowRow = place.y / notes.tapAreaScaleRatio - GameConfig::LINE_POS_Y;
   if (belowRow >= 0) return place;
   constexpr float kFoot = 1.4f;  // health and score
-  const float y = GetPerfectAreaPosition(isNoteDownToUp).y + belowRow;
+  const float y = notes.first.tTapAreaPosition.y + belowRow;
   place.y = y > kFoot - mainCamera->size ? y : mainCamera->size * 0.68f;
   return place;
 }

@@ -109,8 +109,10 @@ class PlayTestOf : public GameTest {
     game->camera.timeChangeFocus = 1000;
     game->GetPool("", false);
     game->GetPool("", true);
+    PlaceMore();
     game->CalculateDistanceMoving();
   }
+  virtual void PlaceMore() {}  // lanes and rows that this way to play has elsewhere, or besides
 
   struct Sung {
     int id;
