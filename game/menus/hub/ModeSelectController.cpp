@@ -29,7 +29,7 @@ bool IsOnFair(const std::string& screen) {
   using enum ModeSelectScreen;
   for (ModeSelectScreen mode : {FreePlayShotting, TwoVesker, CharacterTest, StoryModeNoteUp})
     if (NameOf(mode) == screen) return true;
-  return false;
+  return screen == "Battles";
 }
 
 void ReportClick(const std::string& label) {
