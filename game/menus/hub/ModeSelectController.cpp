@@ -27,7 +27,8 @@ LevelController& Level() { return *LevelController::ins; }
 // Screens that the player opens on the fair, and leaves for it.
 bool IsOnFair(const std::string& screen) {
   using enum ModeSelectScreen;
-  for (ModeSelectScreen mode : {FreePlayShotting, TwoVesker, CharacterTest, StoryModeNoteUp})
+  for (ModeSelectScreen mode :
+       {FreePlayShotting, TwoVesker, CharacterTest, StoryModeNoteUp, PracticeFreePlay})
     if (NameOf(mode) == screen) return true;
   return screen == "Battles";
 }
