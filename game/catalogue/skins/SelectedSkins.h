@@ -12,21 +12,18 @@ class SelectedSkin : public Component {
 
   // The built-in catalogue, until a newer one has come.
   Ref<CustomObjectCollection> Collection();
-  void ApplyDownloadedCollection(Ref<CustomObjectCollection> collection);
+  void ApplyDownloadedCollection(Ref<CustomObjectCollection> collection) { collection_ = collection; }
 
   // The template of the skin in use; none when that is the game's own look, or can't be had.
   Routine<Ref<SceneObject>> LoadInUse();
 
-  // A newer catalogue, from the cloud or what came from there before. True if there was one.
-  Routine<bool> DownloadCollectionCor();
+  Routine<> DownloadCollectionCor();
   void DeleteAllDownloadedAssetFiles();
 
  private:
   std::string CloudUrl();  // of a newer catalogue
-  Routine<bool> LoadCollection(bool mayDownload);
 
   Ref<CustomObjectCollection> collection_;
-  bool isFromCloud_ = false;
 };
 
 class SelectedNoteResource : public Singleton<SelectedNoteResource, SelectedSkin> {
@@ -49,5 +46,3 @@ SELECTED_SKIN(SelectedComboTextEachTurnResource, ComboTextEachTurn);
 SELECTED_SKIN(SelectedCountDownStartGameResource, CountDownStartGame);
 
 #undef SELECTED_SKIN
-
-std::vector<SelectedSkin*> AllSelectedSkins();

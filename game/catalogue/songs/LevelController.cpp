@@ -199,9 +199,7 @@ std::string LevelController::GetLastLevel(GameMode mode) const {
   return last.empty() && !listSong.empty() ? listSong[0]->id : last;
 }
 SongPtr LevelController::SetRandomSong() const {
-  const auto hasNotes = [](const SongPtr& song) { return song->gameType == GameType::Vesk; };
-  const SongList songs = SongLists::Where(listSong, hasNotes);
-  return songs.empty() ? nullptr : Random::Pick(songs);
+  return GetSongByIndex(Random::Int(0, int(listSong.size())));
 }
 
 // ---- Modes -------------------------------------------------------------------------------------------

@@ -2,7 +2,6 @@
 
 #include "game/singers/Character.h"
 
-class AudioSource;
 class LoopCharacterSlot;
 class MusicBattleCharacter;
 
@@ -51,9 +50,6 @@ class LoopCharacter : public Character {
   void SetSortingOrder(int order) override;
   int GetSortingOrder() const override;
 
-  void PrepareForBattle();  // with numbers of its own, or random ones
-
-  void PlayLoop(AudioSource& source, int loopIndex, float loopLength);
   void SetAnimationSpeed(float speed);
   virtual void SetMute(bool mute);
   void PlayAnimationLoop(int loopIndex);

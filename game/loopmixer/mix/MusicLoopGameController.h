@@ -111,6 +111,7 @@ class MusicLoopGameController : public SceneController {
   void FindIcons();
   void PreparePartners();
   Routine<> SetUpSlots();
+  void FitCameras();
   void BuildGameUI();
   void BuildLandscape();
   void BuildDragOverlay(Canvas& canvas);

@@ -28,7 +28,6 @@ class WeekSelect : public Component {
  public:
   static inline Ref<WeekSelect> ins;
 
-  Ref<Text> title;  // of the screen
   Ref<HighScore> highScore;
   std::vector<Ref<Text>> listTracks;  // of the item that shows
   Ref<Text> currentWeek;              // its title
@@ -54,7 +53,7 @@ class WeekSelect : public Component {
   void Refresh();
   void DownloadWeekData();
 
-  FIELDS(title, highScore, currentWeek, tryWeekText, lockText, gNextWeek, gPrevWeek, gLockWeek, gStartGame,
+  FIELDS(highScore, currentWeek, tryWeekText, lockText, gNextWeek, gPrevWeek, gLockWeek, gStartGame,
          bannerAds, tWeekItemHolder, bPMTick, selectMode, btnDownloadWeek, currentItem, defaultItem)
   ACTIONS(NextWeek, PrevWeek, SelectWeek, Refresh, DownloadWeekData)
 

@@ -21,7 +21,9 @@ class ListNoteSelect : public BaseObjectListController {
   ACTIONS_OF(BaseObjectListController, OpenColorPicker, CloseColorPicker, ShowColors)
 
  protected:
-  SelectedSkin& Keeper() const override { return *SelectedNoteResource::Instance(); }
+  Ref<CustomObjectCollection> GetCollection() const override {
+    return SelectedNoteResource::Instance()->Collection();
+  }
   Routine<Ref<SceneObject>> ShowPreviewRoutine(SelectEntryPtr entry) override;
   void SetupPreview(SceneObject& object, const SelectEntry& entry) override;
   std::string GuideText(const SelectEntry& entry) const override;

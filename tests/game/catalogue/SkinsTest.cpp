@@ -23,7 +23,12 @@ class SkinsTest : public GameTest {
  protected:
   void SetUp() override {
     GameTest::SetUp();
-    keepers = AllSelectedSkins();
+    keepers = {SelectedNoteResource::Instance(),
+               SelectedHealthBarResource::Instance(),
+               SelectedTouchEffectResource::Instance(),
+               SelectedComboTextResource::Instance(),
+               SelectedComboTextEachTurnResource::Instance(),
+               SelectedCountDownStartGameResource::Instance()};
   }
   void TearDown() override {
     for (const Log::Line& line : log.Lines()) EXPECT_EQ(line.level, Log::Level::Info) << line.text;
