@@ -10,7 +10,9 @@ namespace {
 // Larger characters are drawn enlarged.
 constexpr float kLargestPicture = 300;
 
-bool IsAligned(const Affine& place) { return place.b == 0 && place.c == 0; }
+bool IsUpright(const Affine& place) {
+  return place.b == 0 && place.c == 0 && place.a > 0 && place.d > 0;
+}
 
 }  // namespace
 
@@ -94,7 +96,7 @@ void Text::DrawPictures(const Brush& brush, const std::vector<Picture>& pictures
                         bool keepTags) {
   const Vec2 corner = Corner();
   const float scale = brush.Scale();
-  const bool align = brush.inPixels && scale == pictureScale_ && IsAligned(brush.place);
+  const bool align = brush.inPixels && scale == pictureScale_ && IsUpright(brush.place);
   for (const Picture& picture : pictures) {
     Rect box{corner.x + picture.box.x, corner.y + picture.box.y, picture.box.width, picture.box.height};
     const Color own =

@@ -91,6 +91,7 @@ void BoxBase::initBox(int id, float length, Vec3 localPosition, int itsLane, int
   if (gameController->isTwoVeskerMode) {
     for (SpriteRenderer* part : {icon.Get(), line.Get(), lineEnd.Get()})
       if (part) part->maskUse = isNoteDownToUp ? MaskUse::Inside : MaskUse::Outside;
+    icon->Object()->SetLocalAngles({0, 0, isNoteDownToUp ? 180.f : 0.f});  // as seen from across
   }
   ApplyLaneColor();
   ApplySortingOrders();

@@ -52,4 +52,10 @@ struct NoteField {
         if (BoxBase* note = object ? object->Get<BoxBase>() : nullptr) function(*note);
     });
   }
+  template <class Function>
+  void ForEachOf(bool upward, Function function) const {
+    ForEach([&](BoxBase& note) {
+      if (note.isNoteDownToUp == upward) function(note);
+    });
+  }
 };

@@ -4,7 +4,10 @@
 #include "engine/core/Tween.h"
 #include "engine/scene/SceneObject.h"
 #include "game/foundation/widgets/ImageAnimate.h"
+#include "game/play/notes/BoxBase.h"
 #include "game/play/notes/TapAreaController.h"
+
+bool NoteSide::Takes(const BoxBase& note) const { return takesOpponents || !note.isOpponent; }
 
 void NoteSide::TakeUpRow() {
   if (!tTapArea) return;

@@ -9,6 +9,7 @@
 #include "engine/core/Ref.h"
 #include "game/play/rules/Judge.h"
 
+class BoxBase;
 class ImageAnimate;
 class SceneObject;
 class TapAreaController;
@@ -22,6 +23,8 @@ struct NoteSide {
   bool takesOpponents = false;             // touches also find the opponent's notes
   float top = 0;                           // the height at which notes come into view …
   float exit = 0;                          // … and the one beyond which they are gone
+
+  bool Takes(const BoxBase& note) const;
 
   // ---- The row ----
   Ref<SceneObject> tTapArea;

@@ -205,9 +205,11 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
 
   // ---- Touches ----
   virtual void HandleTouch();
-  void BindLaneKeys();                             // D F J K and the arrows press the lanes
+  virtual void BindLaneKeys();                     // D F J K and the arrows press the lanes
   virtual Vec3 GetLaneTouchPoint(int lane) const;  // where a finger would press it
   virtual int GetLanePress(float x) const;         // -1: none
+  // A touch there is for the notes that run upwards.
+  virtual bool IsOnUpperSide(Vec3) const { return isNoteDownToUp; }
   virtual bool IsPressLine(float x, float y) const;
   virtual Vec3 GetPerfectAreaPosition(bool upward) const;
   virtual Ref<SceneObject> GetPerfectArea(bool upward) const;
@@ -222,7 +224,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   virtual void ReleaseNote(BoxBase& note, int finger);
   virtual void HandlePressWithoutNote(Vec3 point, const std::vector<Ref<BoxBase>>& pressed, bool slide);
   virtual bool HasPlayerNoteBetweenLines() const;
-  bool HasPassedUntouchedNote() const;
+  bool HasPassedUntouchedNote(bool upward) const;
   bool IsOnEndedHold(Vec3 point) const;
   virtual bool CanSlideToLane() const { return true; }
   float GetMultiTouchArea() const;
@@ -425,6 +427,8 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
  protected:
   // `drawnAspect`: of the screen that the scene was made for.
   void FitCameras(float drawnAspect, float zoomOut);
+  void BindKey(const char* key, std::function<Vec3()> place);  // to a touch there
+  virtual void MoveArrows(int lane, bool secondRow, NoteSide::Move move);
 
  private:
   void PlayFrame();
@@ -433,7 +437,6 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   bool IsOpponentNoteShown(float start) const;
   SceneObject* TakeNoteObject(const BoxBaseData& note);
   Vec3 PlaceOfJudgement() const;
-  void MoveArrows(int lane, bool secondRow, NoteSide::Move move);
   void ShowGrade(TouchGrade grade, Ref<TextScoreBonusEffect> original, const std::string& timing);
   bool IsTakingTouches() const;
   bool IsPlayedForReal() const;  // by the player, and not for practice

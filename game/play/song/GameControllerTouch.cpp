@@ -26,8 +26,7 @@ Judge::Body BodyOf(const BoxBase& note) {
 
 // A tap is over once it is touched; a hold can be found until it is let go.
 bool CanBeFound(const BoxBase& note, const NoteSide& side, bool isLong, bool release) {
-  return (side.takesOpponents || !note.isOpponent) && !note.isTouchEnded &&
-         !(note.isTouched && (release || !isLong));
+  return side.Takes(note) && !note.isTouchEnded && !(note.isTouched && (release || !isLong));
 }
 
 }  // namespace
@@ -37,12 +36,15 @@ bool CanBeFound(const BoxBase& note, const NoteSide& side, bool isLong, bool rel
 void GameController::BindLaneKeys() {
   static constexpr const char* keys[][2] = {{"d", "left"}, {"f", "down"}, {"j", "up"}, {"k", "right"}};
   for (int lane = 0; lane < int(std::size(keys)); ++lane)
-    for (const char* key : keys[lane])
-      Input::BindKeyToTouch(this, key, [this, lane]() -> std::optional<Vec2> {
-        // In a count-down they are down already when the song goes on, as fingers are.
-        if (!IsTakingTouches() && !countDownRoutine.IsRunning()) return std::nullopt;
-        return mainCamera->WorldToScreen(GetLaneTouchPoint(lane));
-      });
+    for (const char* key : keys[lane]) BindKey(key, [this, lane] { return GetLaneTouchPoint(lane); });
+}
+
+void GameController::BindKey(const char* key, std::function<Vec3()> place) {
+  Input::BindKeyToTouch(this, key, [this, place = std::move(place)]() -> std::optional<Vec2> {
+    // In a count-down they are down already when the song goes on, as fingers are.
+    if (!IsTakingTouches() && !countDownRoutine.IsRunning()) return std::nullopt;
+    return mainCamera->WorldToScreen(place());
+  });
 }
 
 Vec3 GameController::GetLaneTouchPoint(int lane) const {
@@ -102,7 +104,7 @@ void GameController::Hold(int finger, Vec3 point) {
 }
 
 void GameController::PressNote(BoxBase& note, int /*finger*/, Vec3 point) {
-  if (IsPressLine(point.x, point.y) && !note.isOpponent) note.touchedBox();
+  if (IsPressLine(point.x, point.y) && notes.SideOf(note).Takes(note)) note.touchedBox();
 }
 
 void GameController::HoldNote(BoxBase& note, int /*finger*/, Vec3 /*point*/) {
@@ -128,7 +130,8 @@ void GameController::HandlePressWithoutNote(Vec3 point, const std::vector<Ref<Bo
 
   CurrentPlayRecord()->AddPressedLane(lane);
   const bool isLane = lane >= 0 && lane < int(defaulBoxPos.size());
-  if (isLane && !HasPassedUntouchedNote() && !IsOnEndedHold(point)) MissPressButton(lane, isNoteDownToUp);
+  if (isLane && !HasPassedUntouchedNote(isNoteDownToUp) && !IsOnEndedHold(point))
+    MissPressButton(lane, isNoteDownToUp);
 }
 
 // ---- What is where -----------------------------------------------------------------------------------
@@ -151,18 +154,19 @@ Ref<SceneObject> GameController::GetPerfectArea(bool upward) const { return note
 
 // Only the lane counts, not the finger's height.
 Vec3 GameController::ToJudgePoint(Vec3 point) const {
-  return {point.x, GetPerfectAreaPosition(isNoteDownToUp).y, point.z};
+  return {point.x, GetPerfectAreaPosition(IsOnUpperSide(point)).y, point.z};
 }
 
 const std::vector<Ref<BoxBase>>& GameController::FindTouchedNotes(Vec3 point, bool hold, bool release) {
   const Vec3 place = ToJudgePoint(point);
+  const bool upward = IsOnUpperSide(point);
   touches.foundBoxes.clear();
-  notes.ForEach([&](BoxBase& note) {
+  notes.ForEachOf(upward, [&](BoxBase& note) {
     const bool isLong = note.IsLongNote();
     if ((isLong || !hold) && IsPointOnNote(place, note, isLong, release)) touches.foundBoxes.push_back(&note);
   });
   if (touches.foundBoxes.empty() && !release) {
-    notes.ForEach([&](BoxBase& note) {
+    notes.ForEachOf(upward, [&](BoxBase& note) {
       const bool isLong = note.IsLongNote();
       if ((isLong || !hold) && !note.isMustTouchExactly && IsPointNearNote(place, note, isLong, false))
         touches.foundBoxes.push_back(&note);
@@ -203,10 +207,10 @@ bool GameController::HasPlayerNoteBetweenLines() const {
   return has;
 }
 
-bool GameController::HasPassedUntouchedNote() const {
+bool GameController::HasPassedUntouchedNote(bool upward) const {
   const BoxBase* passed = nullptr;
-  notes.ForEach([&](const BoxBase& note) {
-    if (!note.isOpponent && !note.isTouched && IsBoxPassTouchArea(note)) passed = &note;
+  notes.ForEachOf(upward, [&](const BoxBase& note) {
+    if (notes.Side(upward).Takes(note) && !note.isTouched && IsBoxPassTouchArea(note)) passed = &note;
   });
   if (passed) DebugLog::Log("have box miss press " + passed->Object()->name);
   return passed;
@@ -215,9 +219,10 @@ bool GameController::HasPassedUntouchedNote() const {
 // Let go a little early, and pressed once more: that costs nothing.
 bool GameController::IsOnEndedHold(Vec3 point) const {
   const Vec3 place = ToJudgePoint(point);
+  const bool upward = IsOnUpperSide(point);
   bool isOn = false;
-  notes.ForEach([&](const BoxBase& note) {
-    if (!note.isOpponent && note.IsLongNote() && note.IsTouchEnd())
+  notes.ForEachOf(upward, [&](const BoxBase& note) {
+    if (notes.Side(upward).Takes(note) && note.IsLongNote() && note.IsTouchEnd())
       isOn |= Judge::IsNear(place, BodyOf(note), GetMultiTouchArea());
   });
   return isOn;

@@ -8,6 +8,8 @@
 #include "engine/graphics/SpriteMask.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/platform/Window.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
 #include "tests/engine/EngineTest.h"
 
 namespace {
@@ -192,6 +194,34 @@ TEST_F(PictureTest, TreeIntoTextureKeepsItsOwnTransparency) {
   ASSERT_TRUE(read);
   EXPECT_EQ(read->Pixels(), camera->target->Pixels());
   ExpectPixels(read.get(), {{32, 60, 0xff800080, "top"}, {32, 4, 0, "bottom"}});
+}
+
+// For whoever sits across the table.
+TEST_F(PictureTest, ATextThatIsTurnedRoundIsTheSamePictureTurned) {
+  SceneObject* canvas = SceneObject::Make("Canvas");
+  canvas->Add<Canvas>();
+  SceneObject* bar = SceneObject::Make("Bar", canvas);
+  UiRect::Of(*bar);
+  auto* text = SceneObject::Make("Text", bar)->Add<Text>();
+  UiRect::Of(*text->Object()).SetSize({1000, 400});
+  text->text = "Lamp";
+  text->fontSize = 300;
+  text->outlineWidth = 30;
+  Step();
+  const std::unique_ptr<Texture> upright(CaptureScreen());
+  bar->SetLocalAngles({180, 0});
+  text->Object()->SetLocalAngles({0, 180});
+  Step();
+  const std::unique_ptr<Texture> turned(CaptureScreen());
+  const std::vector<uint8_t> before = upright->Pixels(), after = turned->Pixels();
+  int lit = 0, wrong = 0;
+  for (size_t i = 0; i < before.size(); i += 4) {
+    const int red = before[i], there = after[after.size() - 4 - i];
+    lit += red;
+    wrong += std::abs(red - there);
+  }
+  EXPECT_GT(lit, 10000);
+  EXPECT_LT(wrong, lit / 4);
 }
 
 TEST_F(PictureTest, EffectsChangeWhatTheirCameraDrewAndCanBeTakenAway) {

@@ -1,5 +1,5 @@
 #include "game/catalogue/songs/DataTransaction.h"
-#include "game/modes/TwoVeskerGameResult.h"
+#include "game/modes/duel/TwoVeskerGameResult.h"
 #include "game/play/rules/TwoPlayerRound.h"
 #include "game/result/GameResultSceneController.h"
 

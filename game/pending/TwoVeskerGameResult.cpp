@@ -1,5 +1,0 @@
-#include "game/modes/TwoVeskerGameResult.h"
-
-REGISTER(TwoVeskerGameResult);
-
-void TwoVeskerGameResult::Show(const TwoPlayerRound&) {}
