@@ -149,6 +149,11 @@ def main():
     word("Play/Words/Combo", "COMBO", 420, 120, 76, MIST, FOAM, "#476a78", spacing=4)
     for digit in "0123456789":
         word("Play/Digits/" + digit, digit, 120, 160, 140, FOAM, "#ffffff", "#a08a78")
+    for letter in "ABCDEFGHIJKLMNOPQRSTUVWXYZ?":  # of the word puzzle: each nods a little
+        width = 50 + width_of(letter) * 140
+        for frame, tilt in (("1", -4), ("2", 4)):
+            name = "1QUESTION" + frame if letter == "?" else letter + frame
+            word("Play/Letters/" + name, letter, width, 160, 140, LANTERN, "#fffbd0", "#b4570c", wobble=tilt)
     for text in "321":
         write("Play/CountIn/" + text, 300, 400, lantern(text), data_pixels_per_unit=130)
     write("Play/CountIn/Go", 400, 380, go(), data_pixels_per_unit=110)

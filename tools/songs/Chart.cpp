@@ -267,6 +267,7 @@ std::string EventsText(const Score& score) {
       }
       if (cue.what == "speed") kind = "Change_Scroll_Speed", data[0] = word(0, "1"), data[1] = word(1, "0");
       if (cue.what == "lyric") kind = "Lyric", data[1] = word(0, ""), data[2] = "ffd27a";
+      if (cue.what == "word") call = "[[\".\", \"AnimationTool.ShowTextGameController\", " + word(0, "5") + "]]";
       if (cue.what == "focus") {
         std::string who = word(0, "both");
         call = who == "both"      ? "[[\".\", \"AnimationTool.LockFocusCharacter\"]]"

@@ -6,6 +6,7 @@
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
 
+REGISTER(BaseObjectEnableCondition);
 REGISTER(ObjectEnableByEngineVersionCondition);
 REGISTER(ObjectEnableByGameModeCondition);
 REGISTER(ObjectEnableByMultiGameConfig);

@@ -1,3 +1,0 @@
-#include "game/stage/TextGameController.h"
-
-void TextGameController::Play(int) {}
