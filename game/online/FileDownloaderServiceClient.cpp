@@ -57,9 +57,9 @@ Routine<Ref<Bundle>> FileDownloaderServiceClient::DownloadAssetBundle(std::strin
     }
     if (!call->reply.IsGood()) {
       Log::Error("Can't download " + url + ": " + call->reply.error);
-      co_return Ref<Bundle>{};
+      if (!Files::Exists(path)) co_return Ref<Bundle>{};  // an old one is better than none
     }
-    if (std::exchange(call->isNews, false)) {
+    if (call->reply.IsGood() && std::exchange(call->isNews, false)) {
       AssetBundleCenter::Instance()->Close(path);  // the one before
       CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), url);
       DebugLog::Log("WRITE FILE TO: " + path);

@@ -16,7 +16,9 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "game/catalogue/characters/SelectedCharacterResource.h"
+#include "game/catalogue/skins/SelectedSkins.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SongDataLoaderController.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/overlay/ToastManager.h"
@@ -25,7 +27,6 @@
 #include "game/foundation/text/TextTranslatorUI.h"
 #include "game/foundation/widgets/CheckBoxAnimation.h"
 #include "game/hud/GameUI.h"
-#include "game/catalogue/songs/SongDataLoaderController.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"
@@ -316,6 +317,7 @@ void SettingScreen::OClearCachedDataButtonClicked() {
   Files::DeleteFolder(Files::Data() + "/CloudBannerImage");
   LevelController::ins->ClearAllCachedSongAssets();
   SelectedCharacterResource::Instance()->DeleteAllDownloadedAssetFiles();
+  for (SelectedSkin* skins : AllSelectedSkins()) skins->DeleteAllDownloadedAssetFiles();
   PlayerStorage::SetSongDataCachedTime({});
   PlayerStorage::SetSongDataAdsCachedTime({});
   ToastManager::Instance()->showToast(Translated("Successfully"));

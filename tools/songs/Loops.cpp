@@ -82,13 +82,17 @@ static std::string Movements(const Part& part, double from, double to) {
   return "[" + text + "]";
 }
 
-// The line of a singer's template that says this; outfits leave it to the singer.
-static std::string FieldOf(const std::string& singer, const std::string& name) {
+static std::string TemplateOf(const std::string& singer) {
   std::ifstream stream("assets/chars/" + singer + ".json");
   if (!stream) throw std::runtime_error("no singer " + singer);
   std::stringstream text;
   text << stream.rdbuf();
-  const std::string all = text.str();
+  return text.str();
+}
+
+// The line of a singer's template that says this; outfits leave it to the singer.
+static std::string FieldOf(const std::string& singer, const std::string& name) {
+  const std::string all = TemplateOf(singer);
   const auto value = [&](const std::string& key) {
     const size_t at = all.find("\"" + key + "\": \"");
     if (at == std::string::npos) return std::string();
@@ -97,6 +101,15 @@ static std::string FieldOf(const std::string& singer, const std::string& name) {
   };
   const std::string found = value(name), from = value("from");
   return found.empty() && from.starts_with("chars/") ? FieldOf(from.substr(6), name) : found;
+}
+
+static bool LooksLeft(const std::string& singer) {
+  const std::string all = TemplateOf(singer), from = "\"from\": \"chars/";
+  if (all.find("\"isBoyfriendPrefab\": true") != std::string::npos) return true;
+  const size_t at = all.find(from);
+  if (at == std::string::npos) return false;
+  const size_t start = at + from.size();
+  return LooksLeft(all.substr(start, all.find('"', start) - start));
 }
 
 // A taster for the list of songs: with every loop more of them join in.
@@ -130,9 +143,17 @@ static void WriteSinger(const Score& score, const Part& part, const std::string&
   std::ofstream text("assets/Mixes/" + score.id + "/" + part.name + ".json");
   const std::string face = "\"Mixes/" + score.id + "/Faces/" + part.name;
   text << "{\n  \"from\": \"chars/" << singer << "\",\n  \"name\": \"" << part.name
-       << "\",\n  \"Character\": null,\n  \"LoopCharacter\": {\n    \"animator\": \"/\", \"idleClip\": \""
-       << FieldOf(singer, "idleClip") << "\", \"footTranform\": \"foot\",\n    \"icon\": " << face
-       << "\", \"iconDie\": " << face << "-rests\",\n";
+       << "\",\n  \"Character\": null,\n";
+  if (const auto fights = score.fights.find(part.name); fights != score.fights.end()) {
+    const auto [hp, attack, defense, speed] = fights->second;
+    text << "  \"MusicBattleCharacter\": { \"maxHp\": " << hp << ", \"attack\": " << attack
+         << ", \"defense\": " << defense << ", \"speed\": " << speed << " },\n";
+  }
+  text << "  \"LoopCharacter\": {\n    \"animator\": \"/\", \"idleClip\": \"" << FieldOf(singer, "idleClip")
+       << "\", \"footTranform\": \"foot\",\n    \"icon\": " << face << "\", \"iconDie\": " << face
+       << "-rests\",\n";
+  text << "    \"effectAttack\": \"assets:Battles/Hit\","
+       << (LooksLeft(singer) ? " \"isRight\": false,\n" : "\n");
   if (!score.dark.empty())
     text << "    \"swapCharacter\": \"assets:Mixes/" << score.dark << "/" << part.name << "\",\n";
   if (score.isDark) text << "    \"isGlitch\": true, \"materialNormal\": \"Mixes/NightMaterial\",\n";
@@ -168,7 +189,7 @@ void RenderLoops(const Score& score) {
     text << "{ \"is\": \"ListCharacterPartData\",\n  \"listCharacterPartData\": [\n";
     for (auto& part : parts) text << part << (&part == &parts.back() ? "" : ",") << "\n";
     text << "  ] }\n";
-  } else if (!score.isDark) {
+  } else {
     WritePreview(score, singers);
   }
 }

@@ -241,6 +241,8 @@ void ScoreReader::ReadHead(const std::string& word, const std::string& rest) {
     score_.isDark = true;
   else if (word == "singer" && words.size() == 2)
     score_.cast[words[0]] = words[1];
+  else if (word == "fights" && words.size() == 5)
+    for (int i = 0; i < 4; i++) score_.fights[words[0]][i] = std::stoi(words[i + 1]);
   else if (word == "beats")
     score_.beats = std::stoi(rest);
   else if (word == "key")

@@ -2,6 +2,7 @@
 // A song as it is written in a .song file, and all that it says put in time. README.md explains how to write
 // one.
 
+#include <array>
 #include <map>
 #include <string>
 #include <vector>
@@ -56,15 +57,16 @@ struct Passage {
 struct Score {
   std::string id, title, rival;
   int bpm = 120;
-  double loop = 0;                          // of a loop mix: seconds of two bars, in place of bpm
-  std::string dark;                         // the mix that its singers change into
-  bool isDark = false;                      // it is such a one
-  std::map<std::string, std::string> cast;  // by part: who sings it
-  int beats = 4;                            // in a bar
-  double loudness = -14;                    // LUFS, of all together
-  std::string preview;                      // the section with which the taster in song lists begins
-  bool loops = false;                       // its end goes over into its beginning
-  double scroll[3] = {1, 1, 1};             // speed of the notes on easy, normal and hard
+  double loop = 0;                                   // of a loop mix: seconds of two bars, in place of bpm
+  std::string dark;                                  // the mix that its singers change into
+  bool isDark = false;                               // it is such a one
+  std::map<std::string, std::string> cast;           // by part: who sings it
+  std::map<std::string, std::array<int, 4>> fights;  // and how strong: hp, attack, defense, speed
+  int beats = 4;                                     // in a bar
+  double loudness = -14;                             // LUFS, of all together
+  std::string preview;                               // the section with which the taster in song lists begins
+  bool loops = false;                                // its end goes over into its beginning
+  double scroll[3] = {1, 1, 1};                      // speed of the notes on easy, normal and hard
   std::vector<Part> parts;
   std::vector<Sung> sung;
   std::vector<Cue> cues;

@@ -1,6 +1,7 @@
 #include "game/catalogue/skins/SelectedSkins.h"
 
 #include "engine/assets/Resources.h"
+#include "engine/storage/Files.h"
 #include "game/basis/DebugLog.h"
 #include "game/catalogue/packs/ObjectSource.h"
 #include "game/online/FileDownloaderServiceClient.h"
@@ -16,6 +17,8 @@ Routine<Ref<SceneObject>> SelectedSkin::LoadInUse() {
   if (!Kind().HasCustom()) co_return Ref<SceneObject>{};
   const std::string id = Kind().InUseId();
   DebugLog::Log("Use " + std::string(Kind().prefix) + ": " + id);
+  auto loadingCollection = LoadCollection(false);  // it may be from there
+  co_await std::move(loadingCollection);
   Ref<CustomObjectResource> skin = Collection() ? Collection()->Find(id) : nullptr;
   if (!skin) {  // none that is listed: its own entry, or right away its template
     const Ref<Referable> builtIn = Resources::Library().LoadAny(Kind().items + id);
@@ -39,14 +42,24 @@ std::string SelectedSkin::CloudUrl() {
   return Collection() ? Collection()->cloudAssetUrl : "";
 }
 
-Routine<> SelectedSkin::DownloadCollectionCor() {
-  UrlBundleObjectSource source(CloudUrl(), Kind().bundleAssetName);
-  if (source.url.empty() || source.IsCached()) co_return;
+void SelectedSkin::ApplyDownloadedCollection(Ref<CustomObjectCollection> collection) {
+  collection_ = collection;
+  isFromCloud_ = true;
+}
+
+Routine<bool> SelectedSkin::DownloadCollectionCor() { return LoadCollection(true); }
+
+Routine<bool> SelectedSkin::LoadCollection(bool mayDownload) {
+  UrlBundleObjectSource source(CloudUrl(), Kind().bundleAssetName, !mayDownload, mayDownload);
+  if (source.url.empty() || (isFromCloud_ && (source.IsCached() || !mayDownload))) co_return false;
+  if (!mayDownload && !Files::Exists(FileDownloaderServiceClient::GetLocalPath(source.url))) co_return false;
   DebugLog::Log("START DOWNLOAD COLLECTION FROM SERVER: " + source.url);
   auto loading = source.Load();
   const Ref<Referable> loaded = co_await std::move(loading);
   auto* collection = LoadedAs<CustomObjectCollection>(loaded);
-  if (collection && !collection->collection.empty()) ApplyDownloadedCollection(collection);
+  if (!collection || collection->collection.empty()) co_return false;
+  ApplyDownloadedCollection(collection);
+  co_return true;
 }
 
 void SelectedSkin::DeleteAllDownloadedAssetFiles() {
@@ -54,4 +67,13 @@ void SelectedSkin::DeleteAllDownloadedAssetFiles() {
     for (const auto& skin : Collection()->collection)
       if (skin) skin->DeleteDownloadedAsset();
   if (!CloudUrl().empty()) FileDownloaderServiceClient::DeleteCachedFile(CloudUrl());
+}
+
+std::vector<SelectedSkin*> AllSelectedSkins() {
+  return {SelectedNoteResource::Instance(),
+          SelectedHealthBarResource::Instance(),
+          SelectedTouchEffectResource::Instance(),
+          SelectedComboTextResource::Instance(),
+          SelectedComboTextEachTurnResource::Instance(),
+          SelectedCountDownStartGameResource::Instance()};
 }

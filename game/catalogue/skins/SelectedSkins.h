@@ -12,18 +12,21 @@ class SelectedSkin : public Component {
 
   // The built-in catalogue, until a newer one has come.
   Ref<CustomObjectCollection> Collection();
-  void ApplyDownloadedCollection(Ref<CustomObjectCollection> collection) { collection_ = collection; }
+  void ApplyDownloadedCollection(Ref<CustomObjectCollection> collection);
 
   // The template of the skin in use; none when that is the game's own look, or can't be had.
   Routine<Ref<SceneObject>> LoadInUse();
 
-  Routine<> DownloadCollectionCor();
+  // A newer catalogue, from the cloud or what came from there before. True if there was one.
+  Routine<bool> DownloadCollectionCor();
   void DeleteAllDownloadedAssetFiles();
 
  private:
   std::string CloudUrl();  // of a newer catalogue
+  Routine<bool> LoadCollection(bool mayDownload);
 
   Ref<CustomObjectCollection> collection_;
+  bool isFromCloud_ = false;
 };
 
 class SelectedNoteResource : public Singleton<SelectedNoteResource, SelectedSkin> {
@@ -46,3 +49,5 @@ SELECTED_SKIN(SelectedComboTextEachTurnResource, ComboTextEachTurn);
 SELECTED_SKIN(SelectedCountDownStartGameResource, CountDownStartGame);
 
 #undef SELECTED_SKIN
+
+std::vector<SelectedSkin*> AllSelectedSkins();

@@ -199,7 +199,9 @@ std::string LevelController::GetLastLevel(GameMode mode) const {
   return last.empty() && !listSong.empty() ? listSong[0]->id : last;
 }
 SongPtr LevelController::SetRandomSong() const {
-  return GetSongByIndex(Random::Int(0, int(listSong.size())));
+  const auto hasNotes = [](const SongPtr& song) { return song->gameType == GameType::Vesk; };
+  const SongList songs = SongLists::Where(listSong, hasNotes);
+  return songs.empty() ? nullptr : Random::Pick(songs);
 }
 
 // ---- Modes -------------------------------------------------------------------------------------------

@@ -4,6 +4,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/core/Time.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "game/loopmixer/mix/MusicBattleCharacter.h"
@@ -29,6 +30,10 @@ void LoopCharacter::Wake() {
 
 void LoopCharacter::Start() {
   if (std::ranges::count(tags, Object()->name) == 0) tags.push_back(Object()->name);
+  PrepareForBattle();
+}
+
+void LoopCharacter::PrepareForBattle() {
   if (!musicBattleCharacter) musicBattleCharacter = Get<MusicBattleCharacter>();
   if (musicBattleCharacter) return;
   musicBattleCharacter = Object()->Add<MusicBattleCharacter>();
@@ -42,6 +47,17 @@ void LoopCharacter::Tick(int bpm) {
 void LoopCharacter::SetSortingOrder(int order) { Character::SetSortingOrder((order + kLowest) * kOrders); }
 int LoopCharacter::GetSortingOrder() const {
   return std::max(0, Character::GetSortingOrder() / kOrders - kLowest);
+}
+
+void LoopCharacter::PlayLoop(AudioSource& source, int loopIndex, float loopLength) {
+  AudioClip* clip = musicLoop.ClipOf(loopIndex);
+  if (!clip) return;
+  const float pitch = musicLoop.PitchFor(loopLength);
+  source.clip = clip;
+  source.SetTime(0);
+  source.pitch = pitch;
+  SetAnimationSpeed(pitch);
+  source.Play();
 }
 
 void LoopCharacter::SetAnimationSpeed(float speed) {

@@ -2,6 +2,7 @@
 
 #include "game/singers/Character.h"
 
+class AudioSource;
 class LoopCharacterSlot;
 class MusicBattleCharacter;
 
@@ -50,6 +51,9 @@ class LoopCharacter : public Character {
   void SetSortingOrder(int order) override;
   int GetSortingOrder() const override;
 
+  void PrepareForBattle();  // with numbers of its own, or random ones
+
+  void PlayLoop(AudioSource& source, int loopIndex, float loopLength);
   void SetAnimationSpeed(float speed);
   virtual void SetMute(bool mute);
   void PlayAnimationLoop(int loopIndex);

@@ -151,14 +151,7 @@ void LoopCharacterSlot::HideTimeBar() {
 // ---- What is heard -----------------------------------------------------------------------------------
 
 void LoopCharacterSlot::PlayMusic(int loopIndex, float loopLength) {
-  AudioClip* clip = character ? character->musicLoop.ClipOf(loopIndex) : nullptr;
-  if (!clip || !audioSource) return;
-  const float pitch = character->musicLoop.PitchFor(loopLength);
-  audioSource->clip = clip;
-  audioSource->SetTime(0);
-  audioSource->pitch = pitch;
-  character->SetAnimationSpeed(pitch);
-  audioSource->Play();
+  if (character && audioSource) character->PlayLoop(*audioSource, loopIndex, loopLength);
 }
 
 void LoopCharacterSlot::SetMute(bool mute) {

@@ -69,9 +69,13 @@ void LoopMusicController::BeginLoop() {
   loopElapsed = 0;
   ++loopIndex;
   elapsedTime = timePerBeat * beatIndex;  // every loop begins on a beat
+  PlaySlots();
+  onLoop.Invoke(loopIndex);
+}
+
+void LoopMusicController::PlaySlots() {
   for (const auto& slot : loopSlots)
     if (slot) slot->PlayMusic(loopIndex, TIME_LOOP);
-  onLoop.Invoke(loopIndex);
 }
 
 // The bar fills in one loop, and empties in the next.

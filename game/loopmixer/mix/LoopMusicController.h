@@ -44,8 +44,9 @@ class LoopMusicController : public BPMTick {
 
  protected:
   virtual void StepLoop();
+  void BeginLoop();
+  virtual void PlaySlots();  // from the beginning
 
  private:
-  void BeginLoop();
   void ShowTime();
 };

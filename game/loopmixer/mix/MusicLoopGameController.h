@@ -111,7 +111,6 @@ class MusicLoopGameController : public SceneController {
   void FindIcons();
   void PreparePartners();
   Routine<> SetUpSlots();
-  void FitCameras();
   void BuildGameUI();
   void BuildLandscape();
   void BuildDragOverlay(Canvas& canvas);

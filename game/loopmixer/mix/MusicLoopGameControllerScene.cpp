@@ -8,12 +8,12 @@
 #include "engine/ui/ScrollView.h"
 #include "game/ads/AdsManager.h"
 #include "game/basis/CommonUtil.h"
-#include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/overlay/SceneLoadingIcon.h"
+#include "game/loopmixer/mix/FitCameras.h"
 #include "game/loopmixer/mix/LoopCharacter.h"
 #include "game/loopmixer/mix/LoopCharacterIcon.h"
 #include "game/loopmixer/mix/LoopCharacterIconDragAndDrop.h"
@@ -24,8 +24,6 @@
 #include "game/loopmixer/mix/MusicLoopGameController.h"
 
 namespace {
-
-constexpr float kUpright = 0.5625f, kWide = 1.7777778f;  // width / height that maps are made for
 
 bool IsScreenWide() { return LevelController::ins && LevelController::ins->IsPCMode(); }
 
@@ -63,7 +61,7 @@ void MusicLoopGameController::Start() {
     for (const auto& slot : loopCharacterSlots)
       if (slot->character) slot->character->PlayAnimationLoop(loopIndex);
   });
-  FitCameras();
+  FitCameras(*mainCamera, mapCamera.Get());
   FindIcons();
   PreparePartners();
   if (SceneObject* map = Object()->Find("Map")) CommonUtil::SetLayerRecursively(map, "Map");
@@ -112,14 +110,6 @@ Routine<> MusicLoopGameController::SetUpSlots() {
   const auto state = std::exchange(DataTransaction::Instance()->currentLoopGameState, nullptr);
   if (!state) co_return;
   for (auto& action : state->actionTrackingDatas) recorder->PlayAction(action);
-}
-
-void MusicLoopGameController::FitCameras() {
-  const bool wide = IsScreenWide();
-  const float factor = (wide ? kWide : kUpright) / mainCamera->Aspect();
-  mainCamera->size =
-      std::clamp(mainCamera->size * factor, 3.5f, 10.f) * (wide ? GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT : 1);
-  if (mapCamera && mapCamera != mainCamera) mapCamera->size *= factor;
 }
 
 // ---- Bars and tray -----------------------------------------------------------------------------------

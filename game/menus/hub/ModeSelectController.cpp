@@ -30,7 +30,7 @@ bool IsOnFair(const std::string& screen) {
   for (ModeSelectScreen mode :
        {FreePlayShotting, TwoVesker, CharacterTest, StoryModeNoteUp, PracticeFreePlay})
     if (NameOf(mode) == screen) return true;
-  return false;
+  return screen == "Battles";
 }
 
 void ReportClick(const std::string& label) {

@@ -69,6 +69,7 @@ void WeekSelect::OnSongDataChanged() {
 
 void WeekSelect::Refresh() {
   LevelController& level = Level();
+  if (title) SetTranslatedText(*title, level.gameMode == GameMode::StoryModeNoteUp ? "Upstream" : "Story");
   if (level.currentWeek < 1) level.currentWeek = level.GetMaxWeekUnlocked(level.gameMode);
   if (level.GetWeekSong(level.currentWeek).empty()) level.currentWeek = 0;
   level.currentWeek = std::clamp(level.currentWeek, 0, level.GetMaxWeek());

@@ -28,6 +28,7 @@ class WeekSelect : public Component {
  public:
   static inline Ref<WeekSelect> ins;
 
+  Ref<Text> title;  // of the screen
   Ref<HighScore> highScore;
   std::vector<Ref<Text>> listTracks;  // of the item that shows
   Ref<Text> currentWeek;              // its title
@@ -53,7 +54,7 @@ class WeekSelect : public Component {
   void Refresh();
   void DownloadWeekData();
 
-  FIELDS(highScore, currentWeek, tryWeekText, lockText, gNextWeek, gPrevWeek, gLockWeek, gStartGame,
+  FIELDS(title, highScore, currentWeek, tryWeekText, lockText, gNextWeek, gPrevWeek, gLockWeek, gStartGame,
          bannerAds, tWeekItemHolder, bPMTick, selectMode, btnDownloadWeek, currentItem, defaultItem)
   ACTIONS(NextWeek, PrevWeek, SelectWeek, Refresh, DownloadWeekData)
 

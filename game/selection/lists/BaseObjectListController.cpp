@@ -8,9 +8,19 @@ REGISTER(ComboTextListController);
 REGISTER(ComboTextEachTurnListController);
 REGISTER(CountDownStartGameListController);
 
+void BaseObjectListController::Enable() {
+  CharacterSelect::Enable();
+  StartRoutine(AddNewSkins());
+}
+
+Routine<> BaseObjectListController::AddNewSkins() {
+  auto downloading = Keeper().DownloadCollectionCor();
+  if (co_await std::move(downloading)) RebuildList();
+}
+
 std::vector<SelectEntry> BaseObjectListController::ListEntries() {
   std::vector<SelectEntry> entries;
-  const Ref<CustomObjectCollection> skins = GetCollection();
+  const Ref<CustomObjectCollection> skins = Keeper().Collection();
   if (!skins) return entries;
   for (const Ref<CustomObjectResource>& skin : skins->collection)
     if (skin) entries.push_back(SelectEntry::Of(skin));

@@ -8,20 +8,24 @@ class BaseObjectListController : public CharacterSelect {
  public:
   bool isShowAvatarWhenLocked = true;  // only a picture of those that aren't unlocked
 
+  void Enable() override;
   void OnPreviewTapped() override;
 
   FIELDS_OF(CharacterSelect, isShowAvatarWhenLocked)
 
  protected:
-  virtual Ref<CustomObjectCollection> GetCollection() const = 0;
+  virtual SelectedSkin& Keeper() const = 0;
   std::vector<SelectEntry> ListEntries() override;
   Routine<Ref<SceneObject>> ShowPreviewRoutine(SelectEntryPtr entry) override;
+
+ private:
+  Routine<> AddNewSkins();  // as they come from the cloud
 };
 
-#define OBJECT_LIST(List, Keeper)                                                                           \
-  class List : public BaseObjectListController {                                                            \
-   protected:                                                                                               \
-    Ref<CustomObjectCollection> GetCollection() const override { return Keeper::Instance()->Collection(); } \
+#define OBJECT_LIST(List, SkinKeeper)                                         \
+  class List : public BaseObjectListController {                              \
+   protected:                                                                 \
+    SelectedSkin& Keeper() const override { return *SkinKeeper::Instance(); } \
   }
 
 OBJECT_LIST(HealthBarListController, SelectedHealthBarResource);

@@ -21,9 +21,7 @@ class ListNoteSelect : public BaseObjectListController {
   ACTIONS_OF(BaseObjectListController, OpenColorPicker, CloseColorPicker, ShowColors)
 
  protected:
-  Ref<CustomObjectCollection> GetCollection() const override {
-    return SelectedNoteResource::Instance()->Collection();
-  }
+  SelectedSkin& Keeper() const override { return *SelectedNoteResource::Instance(); }
   Routine<Ref<SceneObject>> ShowPreviewRoutine(SelectEntryPtr entry) override;
   void SetupPreview(SceneObject& object, const SelectEntry& entry) override;
   std::string GuideText(const SelectEntry& entry) const override;

@@ -23,12 +23,7 @@ class SkinsTest : public GameTest {
  protected:
   void SetUp() override {
     GameTest::SetUp();
-    keepers = {SelectedNoteResource::Instance(),
-               SelectedHealthBarResource::Instance(),
-               SelectedTouchEffectResource::Instance(),
-               SelectedComboTextResource::Instance(),
-               SelectedComboTextEachTurnResource::Instance(),
-               SelectedCountDownStartGameResource::Instance()};
+    keepers = AllSelectedSkins();
   }
   void TearDown() override {
     for (const Log::Line& line : log.Lines()) EXPECT_EQ(line.level, Log::Level::Info) << line.text;

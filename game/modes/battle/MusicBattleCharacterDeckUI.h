@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class Image;
+class LoopCharacter;
+class Text;
+
+// One of the player's cards: a tap sends its singer into battle.
+class MusicBattleCharacterDeckUI : public Component {
+ public:
+  Ref<Image> icon;
+  Ref<Text> healthText, attackText, defenseText;
+  Ref<SceneObject> gFast;  // shown for those who strike first
+  Ref<LoopCharacter> character;
+  bool isUsed = true;  // empty until it is dealt
+
+  void SetCharacter(Ref<LoopCharacter> next);
+  void UpdateIconState();
+  void OnClick();
+
+  FIELDS(icon, healthText, attackText, defenseText, gFast)
+  ACTIONS(OnClick)
+};

@@ -1,0 +1,32 @@
+#include "game/modes/battle/MusicBattleController.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Time.h"
+#include "engine/scene/SceneObject.h"
+#include "game/modes/battle/BattleCharacterSlot.h"
+#include "game/modes/battle/MusicBattleGameController.h"
+
+REGISTER(MusicBattleController);
+
+void MusicBattleController::Start() {
+  for (BattleCharacterSlot* slot : MusicBattleGameController::instance->AllSlots()) {
+    audioSources.push_back(SceneObject::Make("Audio", Object())->Add<AudioSource>());
+    slot->audioSource = audioSources.back();
+  }
+  SetTimeLoop(DEFAULT_TIME_LOOP);
+  Restart();
+}
+
+void MusicBattleController::StepLoop() {
+  if (MusicBattleGameController::instance->gameState == BattleState::GAME_OVER) return;
+  loopElapsed += Time::delta;
+  if (loopElapsed >= TIME_LOOP) BeginLoop();
+  if (beatIndex == lastBeatShown) return;
+  lastBeatShown = beatIndex;
+  onBeat.Invoke();
+}
+
+void MusicBattleController::PlaySlots() {
+  for (BattleCharacterSlot* slot : MusicBattleGameController::instance->AllSlots())
+    slot->PlayMusic(loopIndex, TIME_LOOP);
+}

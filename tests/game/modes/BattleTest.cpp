@@ -1,0 +1,116 @@
+// A music battle, played with a finger.
+
+#include "engine/ui/Text.h"
+#include "game/loopmixer/mix/LoopCharacter.h"
+#include "game/loopmixer/mix/MusicBattleCharacter.h"
+#include "game/modes/battle/MusicBattleCharacterDeckUI.h"
+#include "game/modes/battle/MusicBattleController.h"
+#include "game/modes/battle/MusicBattleGameController.h"
+#include "game/modes/battle/MusicBattleGameUI.h"
+#include "tests/game/menus/MenuTest.h"
+
+namespace {
+
+// Opens what kinds of battle may change.
+struct AnyBattle : MusicBattleGameController {
+  using MusicBattleGameController::AttackRoutine;
+};
+
+class BattleTest : public MenuTest {
+ protected:
+  void SetUp() override {
+    MenuTest::SetUp();
+    GoToHub();
+    Tap("Fair");
+    Tap("Battle");
+    Step(30);
+    Tap("Play");
+    ASSERT_TRUE(Until([] { return MusicBattleGameController::instance && Clock().loopIndex == 1; }));
+  }
+  static MusicBattleGameController& Battle() { return *MusicBattleGameController::instance; }
+  static MusicBattleController& Clock() { return *Battle().battleMusicLoopController; }
+  static int Standing(const MusicBattleGameController::Slots& slots) {
+    return int(std::ranges::count_if(slots, [](const auto& slot) { return slot->Fighter().IsLiving(); }));
+  }
+  bool UntilLoop(int index) {
+    return Until([=] { return Clock().loopIndex == index; });
+  }
+};
+
+}  // namespace
+
+TEST_F(BattleTest, CardsAreDealtPlayedAndPlayedForTheLate) {
+  EXPECT_EQ(Battle().gameState, BattleState::PREPARING);
+  EXPECT_EQ(Standing(Battle().listEnemyCharacterSlots), 0);
+  Step(40);  // the rival has half a second to think
+  EXPECT_EQ(Standing(Battle().listEnemyCharacterSlots), 4);
+  for (const auto& card : Battle().listCharacterDeckUI) EXPECT_FALSE(card->isUsed);
+
+  const Ref<LoopCharacter> third = Battle().listCharacterDeckUI[2]->character;
+  Tap("Card3");
+  Tap("Card3");  // is gone
+  EXPECT_EQ(Standing(Battle().listPlayerCharacterSlots), 1);
+  EXPECT_EQ(Battle().listPlayerCharacterSlots[0]->character->Object()->name, third->Object()->name);
+  EXPECT_EQ(Battle().currentSlotSelected->slotIndex, 1);
+  EXPECT_EQ(Battle().gameUI->numPlayerCharacterAvailableText->text, "19");
+
+  ASSERT_TRUE(UntilLoop(2));
+  EXPECT_EQ(Battle().gameState, BattleState::ATTACKING);
+  for (const auto& slot : Battle().listPlayerCharacterSlots) EXPECT_TRUE(slot->character);
+  EXPECT_EQ(Battle().numPlayerCharacterAvailable, 16);
+  EXPECT_FALSE(Battle().listCharacterDeckUI[4]->isUsed);  // there was no place for the last one
+  Tap("Card5");
+  EXPECT_FALSE(Battle().listCharacterDeckUI[4]->isUsed);
+
+  ASSERT_TRUE(UntilLoop(3));
+  Step(40);
+  for (const auto& card : Battle().listCharacterDeckUI) EXPECT_FALSE(card->isUsed);
+  EXPECT_EQ(Standing(Battle().listEnemyCharacterSlots), 4);
+}
+
+TEST_F(BattleTest, WhoComesBackIsWellAgain) {
+  BattleCharacterSlot& place = *Battle().listPlayerCharacterSlots[0];
+  LoopCharacter* fighter = Instantiate(Battle().listPlayerCharacters[0], Battle().Object());
+  place.SetCharacter(fighter);
+  EXPECT_EQ(place.character.Get(), fighter);  // stands in the scene, and comes itself
+  fighter->musicBattleCharacter->hp = -2;
+  place.DestroyCharacter();
+  EXPECT_FALSE(fighter->Object()->IsActive());
+  place.SetCharacter(fighter);
+  EXPECT_EQ(place.Fighter().hp, fighter->musicBattleCharacter->maxHp);
+
+  // A blow that comes late was meant for somebody else.
+  Battle().listEnemyCharacterSlots[0]->SetCharacter(Battle().listEnemyCharacters[0]);
+  Battle().StartRoutine(
+      (Battle().*&AnyBattle::AttackRoutine)(Battle().listEnemyCharacterSlots[0], &place, 5, 0));
+  Step(30);
+  EXPECT_EQ(place.character.Get(), fighter);
+}
+
+TEST_F(BattleTest, AWonBattleIsSeenInTheListOfRivals) {
+  ASSERT_TRUE(UntilLoop(2));
+  Battle().numEnemyCharacterAvailable = 0;
+  for (const auto& slot : Battle().listEnemyCharacterSlots) slot->character->musicBattleCharacter->hp = 0;
+  ASSERT_TRUE(Until([] { return Battle().gameState == BattleState::GAME_OVER; }));
+  EXPECT_TRUE(IsShown("Victory!"));
+  const int loops = Clock().loopIndex;
+  Step(400);
+  EXPECT_EQ(Clock().loopIndex, loops);
+
+  Tap("Leave");
+  ASSERT_TRUE(IsIn("ModeSelect5"));
+  Step(30);
+  EXPECT_TRUE(IsShown("The Codfather"));
+  EXPECT_GT(SaveStore::GetRating(Level().GetCurrentSong()->id, DifficultyMode::normal, GameMode::FreePlay),
+            0);
+  Tap("TopBar/Back");
+  EXPECT_TRUE(IsShown("Harbour fair"));
+}
+
+TEST_F(BattleTest, OtherModesDontListBattles) {
+  for (const GameMode mode : {GameMode::StoryMode, GameMode::FreePlayNoteUp, GameMode::TwoVesker,
+                              GameMode::FreePlayShottingGame, GameMode::FreePlayLandscape}) {
+    Level().SetGameMode(mode);
+    EXPECT_FALSE(Level().GetSong("nightbattle")) << NameOf(mode);
+  }
+}
