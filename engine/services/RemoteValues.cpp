@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/assets/Resources.h"
+#include "engine/core/DateTime.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/storage/Json.h"
@@ -28,6 +29,12 @@ Json& Values() {
   return *values;
 }
 
+// Month and day; the new year may lie between the two.
+bool IsSeason(const std::string& from, const std::string& until) {
+  const std::string today = DateTime::Now().Text("MM-dd");
+  return from < until ? from <= today && today < until : from <= today || today < until;
+}
+
 }  // namespace
 
 bool RemoteValues::AreFetched() { return fetched; }
@@ -36,5 +43,7 @@ void RemoteValues::Set(std::string_view key, std::string value) { Values().Set(k
 
 std::string RemoteValues::Get(std::string_view key, std::string_view fallback) {
   const Json* value = fetched ? std::as_const(Values()).Find(key) : nullptr;
-  return value ? value->AsText() : std::string(fallback);
+  if (!value) return std::string(fallback);
+  if (!value->Has("from")) return value->AsText();
+  return (*value)[IsSeason((*value)["from"].AsText(), (*value)["until"].AsText()) ? "is" : "else"].AsText();
 }

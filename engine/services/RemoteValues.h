@@ -1,6 +1,7 @@
 #pragma once
 // Values that the makers can change without a new version of the game. Here they come from
-// assets/settings/remote.json, an object of texts, and so are there from the start.
+// assets/settings/remote.json, an object of texts, and so are there from the start. What holds for a part of
+// each year is written { "from": "12-01", "until": "01-07", "is": "1", "else": "0" }.
 
 #include <string>
 #include <string_view>

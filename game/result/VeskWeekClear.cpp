@@ -67,3 +67,4 @@ void VeskWeekClear::ShowCoins() {
 }
 
 void VeskWeekClear::OnBtnHomeClick() { GameResultSceneController::ins->OnBtnHomeClick(); }
+void VeskWeekClear::OnBtnClearWeekClick() { GameResultSceneController::ins->OnBtnClearWeekClick(); }

@@ -18,9 +18,10 @@ class VeskWeekClear : public Component {
 
   void Enable() override;
   void OnBtnHomeClick();
+  void OnBtnClearWeekClick();
 
   FIELDS(txtResult, gUnlockWeek, txtResult2, coinRewardInfo, coinAnimationController)
-  ACTIONS(OnBtnHomeClick)
+  ACTIONS(OnBtnHomeClick, OnBtnClearWeekClick)
 
  private:
   Routine<> ShowWeek();

@@ -1,5 +1,6 @@
 #include "game/online/RemoteConfig.h"
 
+#include "engine/core/DateTime.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/services/Device.h"
 #include "engine/services/RemoteValues.h"
@@ -31,6 +32,16 @@ TEST_F(RemoteConfigTest, ValuesOfEveryKindReachTheirFields) {
   EXPECT_EQ(GameConfig::ADNET_ADS_VOLUME, 0.1f);
   EXPECT_EQ(GameConfig::MAX_HEALTH, 30);
   EXPECT_EQ(GameConfig::DELAY_TIME_PLAY_MUSIC, 0);  // shipped so
+}
+
+TEST_F(RemoteConfigTest, ChristmasComesEachYear) {
+  const std::pair<const char*, const char*> days[] = {{"2026-11-30", "0"}, {"2026-12-01", "1"},
+                                                      {"2027-01-06", "1"}, {"2027-01-07", "0"},
+                                                      {"2027-06-01", "0"}, {"2031-12-24", "1"}};
+  for (const auto& [day, value] : days) {
+    DateTime::SetNow(*DateTime::Parse(day));
+    EXPECT_EQ(RemoteValues::Get("EVENT_XMAS"), value) << day;
+  }
 }
 
 TEST_F(RemoteConfigTest, TheLastValuesHoldUntilNewOnesAreFetched) {

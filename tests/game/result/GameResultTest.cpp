@@ -110,6 +110,17 @@ TEST_F(GameResultTest, AClearedWeekPaysOnceAndOpensTheNext) {
   EXPECT_EQ(level->GetCurrentSong()->id, "b1");
 }
 
+TEST_F(GameResultTest, AroundChristmasAWeekEndsInSnow) {
+  GameConfig::EVENT_XMAS = 1;
+  Finish(GameMode::StoryMode, "b2", true);
+  Press("Result/Buttons/Next");
+  Step();
+  EXPECT_FALSE(Scenes::Find("Canvas/Screen/WeekClear"));
+  Press("WeekClearXmas/WeekClear/Buttons/Next");
+  Step(10, 0.1f);
+  EXPECT_EQ(level->GetCurrentSong()->id, "c1");
+}
+
 TEST_F(GameResultTest, AWeekPaysOnceInEachRunThroughIt) {
   SaveStore::SetCoins(0);
   Finish(GameMode::StoryMode, "a2", true);
