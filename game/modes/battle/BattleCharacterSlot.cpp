@@ -20,10 +20,10 @@ constexpr float kRunUp = 3, kEntrance = 0.5f;  // width and seconds
 
 MusicBattleController& Clock() { return *MusicBattleGameController::instance->battleMusicLoopController; }
 
-// Whoever stands in the scene fights once at a time; others come as copies.
-bool ComesItself(const LoopCharacter& fighter) {
+// Where a singer fights already; none while it is free.
+const BattleCharacterSlot* PlaceOf(const LoopCharacter& fighter) {
   const auto* slot = fighter.Object()->GetInParents<BattleCharacterSlot>();
-  return fighter.StandsInScene() && !(slot && slot->character.Get() == &fighter);
+  return slot && slot->character.Get() == &fighter ? slot : nullptr;
 }
 
 }  // namespace
@@ -31,9 +31,11 @@ bool ComesItself(const LoopCharacter& fighter) {
 void BattleCharacterSlot::SetCharacter(Ref<LoopCharacter> next) {
   if (!next) return;
   DestroyCharacter();
-  const bool comesItself = ComesItself(*next);
+  const BattleCharacterSlot* taken = PlaceOf(*next);
+  const bool comesItself = next->StandsInScene() && !taken;
   character = comesItself ? next.Get() : Instantiate(next, Object());
   character->dontDestroy = comesItself;
+  if (taken) character->SetSortingOrder(character->GetSortingOrder() - taken->offsetLayer);
   character->Object()->name = next->Object()->name;
   Place(*character);
   character->PrepareForBattle();
@@ -43,6 +45,7 @@ void BattleCharacterSlot::SetCharacter(Ref<LoopCharacter> next) {
 
 void BattleCharacterSlot::Place(LoopCharacter& next) {
   SceneObject* object = next.Object();
+  Tweens::Kill(object->Self());  // it may be on its way out
   object->SetParent(Object(), false);
   object->SetActive(true);
   object->SetLayer(Object()->Layer(), true);
@@ -63,12 +66,9 @@ void BattleCharacterSlot::DestroyCharacter() {
   Clock().Remove(object);
   Tweens::Kill(object->Self());
   character->StopAnimationLoop();
-  if (character->dontDestroy) {
-    character->SetSortingOrder(character->GetSortingOrder() - offsetLayer);
-    object->SetActive(false);
-  } else {
-    Tweens::Scale(object, 0, 0.2f).OnDone([object] { DestroyLater(object); });
-  }
+  character->SetSortingOrder(character->GetSortingOrder() - offsetLayer);
+  const bool comesBack = character->dontDestroy;
+  Tweens::Scale(object, 0, 0.2f).OnDone([=] { comesBack ? object->SetActive(false) : DestroyLater(object); });
   character = nullptr;
   if (healthSlider) healthSlider->Object()->SetActive(false);
   if (audioSource) audioSource->Stop();

@@ -7,6 +7,7 @@
 #include "game/basis/DebugLog.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/activity/PlayRecord.h"
+#include "game/foundation/audio/AudioManager2.h"
 #include "game/loopmixer/mix/FitCameras.h"
 #include "game/loopmixer/mix/LoopCharacter.h"
 #include "game/loopmixer/mix/MusicBattleCharacter.h"
@@ -226,6 +227,7 @@ Routine<> MusicBattleGameController::AttackRoutine(Ref<BattleCharacterSlot> atta
   Tweens::Move(fighter->Object(), target->character->Object()->Position() + reach, kStep);
   co_await Seconds(kStep);
 
+  AudioManager2::Instance()->PlaySFX(targetHp >= 1 ? "strike" : "knockOut");
   attacker->PlayAttackEffect(target->Object());
   target->PlayDamageReceived(damage);
   // Late blows may find somebody new there, who stays.

@@ -177,7 +177,7 @@ TEST_F(BattleBalanceTest, EachRivalIsHarderToBeat) {
     int least, most;  // per cent of them that a sensible player wins
     int mostByChance;
   } rivals[] = {
-      {"maps/quaybattle", 95, 100, 97}, {"maps/roofbattle", 70, 93, 50}, {"maps/nightbattle", 40, 62, 25}};
+      {"maps/quaybattle", 95, 100, 97}, {"maps/roofbattle", 65, 85, 30}, {"maps/nightbattle", 45, 65, 25}};
   for (const auto& rival : rivals) {
     Simulation battle(rival.map);
     const auto won = [&](bool isSensible) {

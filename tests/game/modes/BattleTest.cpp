@@ -70,11 +70,17 @@ TEST_F(BattleTest, CardsAreDealtPlayedAndPlayedForTheLate) {
 
 TEST_F(BattleTest, WhoComesBackIsWellAgain) {
   BattleCharacterSlot& place = *Battle().listPlayerCharacterSlots[0];
-  LoopCharacter* fighter = Instantiate(Battle().listPlayerCharacters[0], Battle().Object());
+  LoopCharacter* fighter = Battle().listPlayerCharacters[0].Get();
   place.SetCharacter(fighter);
-  EXPECT_EQ(place.character.Get(), fighter);  // stands in the scene, and comes itself
+  EXPECT_EQ(place.character.Get(), fighter);
+  const int order = fighter->GetSortingOrder();
+  BattleCharacterSlot& other = *Battle().listPlayerCharacterSlots[3];
+  other.SetCharacter(fighter);  // who fights already comes once more
+  EXPECT_NE(other.character.Get(), fighter);
+  EXPECT_EQ(other.character->GetSortingOrder(), order + other.offsetLayer - place.offsetLayer);
   fighter->musicBattleCharacter->hp = -2;
   place.DestroyCharacter();
+  Step(20);
   EXPECT_FALSE(fighter->Object()->IsActive());
   place.SetCharacter(fighter);
   EXPECT_EQ(place.Fighter().hp, fighter->musicBattleCharacter->maxHp);
