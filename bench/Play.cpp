@@ -33,7 +33,7 @@ BENCHMARK(ReadChartOf5000Notes)->Unit(benchmark::kMillisecond);
 
 // The song scene with its stage, singers and HUD, 60 notes on the screen, and the game playing them. Its time
 // is that without drawing.
-static void FrameOfADenseSong(benchmark::State& state) {
+static void FrameOfADenseSong(benchmark::State& state, const char* scene) {
   Engine::Start({});
   auto* level = SceneObject::Make("Level")->Add<LevelController>();
   Scenes::KeepForever(level->Object());
@@ -41,7 +41,7 @@ static void FrameOfADenseSong(benchmark::State& state) {
   auto song = std::make_shared<Song>();
   song->id = "chimneyking";
   level->listSong = {song};
-  Scenes::Load("Game");
+  Scenes::Load(scene);
   for (int i = 0; i < 1000 && !(GameController::THIS && GameController::THIS->isPlaying()); ++i)
     Engine::Frame();
   GameController* game = GameController::THIS.Get();
@@ -71,4 +71,5 @@ static void FrameOfADenseSong(benchmark::State& state) {
   state.SetLabel("100 us");
   Engine::Stop();
 }
-BENCHMARK(FrameOfADenseSong)->Iterations(2000)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(FrameOfADenseSong, Falling, "Game")->Iterations(2000)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(FrameOfADenseSong, Rising, "GameDownToUp")->Iterations(2000)->Unit(benchmark::kMicrosecond);

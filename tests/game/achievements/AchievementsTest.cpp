@@ -138,7 +138,8 @@ TEST_F(AchievementsTest, AllOfThemCanBeReadAndReached) {
     EXPECT_EQ(GiveRewards(one->rewards).size(), one->rewards.size()) << one->id;
   }
   const auto road = PlanRoad(Resources::Load<ChallengeRoadMap>("challenges/RoadMap")->start);
-  EXPECT_EQ(road.size(), 20u);
+  const auto files = std::filesystem::directory_iterator("assets/challenges");
+  EXPECT_EQ(int(road.size()), std::distance(begin(files), end(files)) - 1) << "all but the map lie on it";
   for (const RoadPlace& place : road)
     for (const ChallengeGoalPtr& goal : place.challenge->challengeAchievements) {
       EXPECT_NE(goal->SongId(), "") << place.challenge->id;
