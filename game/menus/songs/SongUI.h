@@ -89,6 +89,7 @@ class SongUI : public ScrollCell {
   void ShowHighScore();
   void ShowBackground();
   void SetRating(int rating);
+  GameMode ModeToPlay() const;
   DifficultyMode Difficulty() const;
 
   // Fetches the song if need be, behind an ad, and goes on once it is there.

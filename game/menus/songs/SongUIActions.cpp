@@ -116,7 +116,7 @@ Routine<> SongUI::PrepareMapThen(std::function<void()> action) {
 void SongUI::StartSong() {
   const bool hasNotes = song->gameType == GameType::Vesk;
   const bool asksForControls =
-      hasNotes && gameMode == GameMode::FreePlayLandscape && SelectTapAreaControlMode::ins;
+      hasNotes && ModeToPlay() == GameMode::FreePlayLandscape && SelectTapAreaControlMode::ins;
   const bool asksForSides = gameMode == GameMode::TwoVesker && TwoVeskerSongUIDetail::ins;
   if (!asksForControls && !asksForSides) return StartPlaySong();
   SceneLoading::Instance()->EndLoading();
@@ -131,16 +131,21 @@ void SongUI::StartPlaySong() {
   level.gameDifficultMode = Difficulty();
   const Ref<SwapCharacterSelect> side =
       listSongController ? listSongController->swapCharacterSelect : nullptr;
-  const Ref<SelectGameNoteDirection> direction =
-      listSongController ? listSongController->selectGameNoteDirection : nullptr;
   level.isSwapCharacter = side && side->IsSwapped(*song);
-  level.StartGame(direction ? direction->ModeFor(*song, gameMode) : gameMode, song->id);
+  level.StartGame(ModeToPlay(), song->id);
   if (listSongController) listSongController->StopPreview();
   AudioManager2::Instance()->StopBGM();
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   SceneLoading::Instance()->StartLoading();
   StartRoutine(AdThenLoadGameScene());
   Analytics::Design(EventOf(gameMode) + ":PlaySong:" + song->id);
+}
+
+// That of the list, or its like with rising notes.
+GameMode SongUI::ModeToPlay() const {
+  const Ref<SelectGameNoteDirection> direction =
+      listSongController ? listSongController->selectGameNoteDirection : nullptr;
+  return direction ? direction->ModeFor(*song, gameMode) : gameMode;
 }
 
 DifficultyMode SongUI::Difficulty() const {

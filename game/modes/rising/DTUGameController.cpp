@@ -2,12 +2,21 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/platform/Window.h"
 #include "game/ads/AdsManager.h"
 #include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/LevelController.h"
 #include "game/play/notes/BoxBase.h"
 #include "game/singers/AnimationTrigger.h"
 
 REGISTER(DTUGameController);
+
+void DTUGameController::Wake() {
+  GameController::Wake();
+  // All ways to this scene turn the screen upright, also from the songs for a wide one.
+  if (LevelController::ins && LevelController::ins->IsPCMode())
+    Screen::SetOrientation(ScreenOrientation::LandscapeLeft);
+}
 
 void DTUGameController::ResetTapAreaLayer() {
   GameController::ResetTapAreaLayer();

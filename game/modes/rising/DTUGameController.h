@@ -6,6 +6,7 @@
 class DTUGameController : public GameController {
  public:
   DTUGameController() { isNoteDownToUp = true; }
+  void Wake() override;
 
   // ---- The row above is the only one that notes run to ----
   Vec3 GetPerfectAreaPosition(bool) const override { return notes.second.tTapAreaPosition; }
