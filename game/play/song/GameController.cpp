@@ -83,15 +83,19 @@ void GameController::LogLoadTime(const std::string& what) const {
 
 // ---- A new song --------------------------------------------------------------------------------------
 
-void GameController::initGame(SongPtr song) {
-  SetPlayRecord(CreatePlayRecord(*song));
+void GameController::BeginRun(const Song& song) {
+  SetPlayRecord(CreatePlayRecord(song));
   run.playedBy = LevelController::ins->isBotPlay ? PlayedBy::Bot
                  : GameConfig::AUTO_PLAY         ? PlayedBy::Skill
                                                  : PlayedBy::Player;
-  songID = song->id;
-  isDataSwap = song->isDataSwap;
+  songID = song.id;
+  isDataSwap = song.isDataSwap;
   GetPool("", false);
   GetPool("", true);
+}
+
+void GameController::initGame(SongPtr song) {
+  BeginRun(*song);
   isCustomSong = LevelController::ins->startTimeCustom > 0 || LevelController::ins->endTimeCustom > 0;
   DataTransaction::Instance()->hasCustomSong = isCustomSong;
   LoadConfig();

@@ -425,6 +425,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
              DebugChangeCharacter)
 
  protected:
+  void BeginRun(const Song& song);  // its record, who plays, and places for notes
   // `drawnAspect`: of the screen that the scene was made for.
   void FitCameras(float drawnAspect, float zoomOut);
   void BindKey(const char* key, std::function<Vec3()> place);  // to a touch there

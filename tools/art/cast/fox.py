@@ -175,6 +175,17 @@ def moves():
     sigh = slump | dict(Torso="y-0.17 r10 h0.97", Neck="r17 y-0.07 x-0.03")
     to.film("Lose", (0, reel), (0.18, reel | dict(Torso="r-17 x0.1 y0.04")), (0.5, slump, "InQuad"),
             (0.62, sigh), (0.78, slump), (1.1, sigh), (1.5, slump))
+
+    # A bite that takes all of it, and three times to chew.
+    gape = dict(Rig="w0.98 h1.04", Torso="y0.05 r5", Neck="r-12 y0.05", Arm="r60", FarArm="r40", Tail="r18",
+                Ear="r-10", FarEar="r10", Cap="y0.08 r-8", Mouth="Ah w1.25 h1.3", Lids="Open")
+    shut = dict(Rig="w1.06 h0.93", Torso="y-0.05 r2", Neck="r7 y-0.05 w1.07 h0.95", Arm="r30", FarArm="r24",
+                Tail="r-10", Ear="r12", FarEar="r-12", Cap="y-0.03", Mouth="Rest w1.1", Lids="Joy")
+    chew = dict(Rig="", Torso="r2", Neck="r-2 w0.97 h1.04", Ear="r2", FarEar="r-2", Cap="y0.02",
+                Mouth="Rest w0.8")
+    pleased = proud | dict(Tail="r24", Cap="y0.02 r-6")
+    to.film("Eat", (0, gape), (0.12, gape), (0.24, shut, "InQuad"), (0.42, chew), (0.58, shut), (0.76, chew),
+            (0.92, shut), (1.1, chew), (1.24, shut), (1.42, pleased, "OutBack"), (1.9, pleased))
     to.controller()
 
 
