@@ -93,7 +93,10 @@ void ListSongController::Choose(SongPtr song) {
     if (auto* cell = dynamic_cast<SongUI*>(scroller->CellAt(row)); cell && cell->song)
       cell->SetChosen(cell->song == song);
   if (preview) preview->Play(song);
-  if (swapCharacterSelect) swapCharacterSelect->Init(song);
+  if (swapCharacterSelect) {
+    swapCharacterSelect->Init(song);
+    swapCharacterSelect->Object()->SetActive(gameMode != GameMode::TwoVesker);  // there, both are played
+  }
   if (selectGameNoteDirection) selectGameNoteDirection->Init(song, gameMode);
 }
 

@@ -103,7 +103,9 @@ void SongUI::SetRating(int rating) {
 void SongUI::ShowHighScore() {
   if (!highScore)
     if (SceneObject* label = Object()->Find("UnlockGroup/Highscore")) highScore = label->Get<HighScore>();
-  if (highScore) highScore->RefreshInfo(gameMode, song->id);
+  if (!highScore) return;
+  highScore->RefreshInfo(gameMode, song->id);
+  highScore->Object()->SetActive(gameMode != GameMode::TwoVesker);  // whose would it be?
 }
 
 void SongUI::ShowBackground() {

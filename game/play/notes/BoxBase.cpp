@@ -91,7 +91,7 @@ void BoxBase::initBox(int id, float length, Vec3 localPosition, int itsLane, int
   if (gameController->isTwoVeskerMode) {
     for (SpriteRenderer* part : {icon.Get(), line.Get(), lineEnd.Get()})
       if (part) part->maskUse = isNoteDownToUp ? MaskUse::Inside : MaskUse::Outside;
-    icon->Object()->SetLocalAngles({0, 0, isNoteDownToUp ? 180.f : 0.f});  // as seen from across
+    Object()->SetLocalAngles({0, 0, isNoteDownToUp ? 180.f : 0.f});
   }
   ApplyLaneColor();
   ApplySortingOrders();
@@ -173,19 +173,22 @@ void BoxBase::SetScaleBoxForLongNote(float size) {
   sizeY = size;
   Object()->SetLocalScale(Vec3(1, 1, 0) * GameConfig::NOTE_SCALE_RATIO);
   if (!lineObj) return;
-  const float direction = isNoteDownToUp ? -1 : 1;
+  const float direction = HangsDown() ? -1 : 1;
   line->Object()->SetLocalScale({1, direction, 1});
   lineEnd->Object()->SetLocalPosition({0, direction, 0});
   lineObj->SetActive(isShowNote);
   ShowHold(boxPosition().y, size);
 }
 
+// Those of a player who sits across are turned round as a whole.
+bool BoxBase::HangsDown() const { return isNoteDownToUp && !gameController->isTwoVeskerMode; }
+
 void BoxBase::ShowHold(float from, float length) {
   const Vec3 place = lineObj->Position();
   lineObj->SetPosition({place.x, from, place.z});
   lineObj->SetLocalScale({lineObj->LocalScale().x, length, 1});
   // The end keeps its shape, however long the hold is.
-  if (length > 0) lineEnd->Object()->SetLocalScale({1, (isNoteDownToUp ? 1 : -1) / length, 1});
+  if (length > 0) lineEnd->Object()->SetLocalScale({1, (HangsDown() ? 1 : -1) / length, 1});
 }
 
 void BoxBase::HideHold() {

@@ -113,6 +113,7 @@ class BoxBase : public PoolItem {
   void ApplyLaneSprites();
   void ApplyLaneColor();
   void ApplySortingOrders();
+  bool HangsDown() const;                   // the part to hold, from the head
   void ShowHold(float from, float length);  // its start, in the world
   void HideHold();
   bool IsPlayedByGame() const;

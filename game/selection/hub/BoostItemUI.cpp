@@ -11,8 +11,11 @@ REGISTER(BoostItemUI);
 void BoostItemUI::Enable() {
   const GameMode mode = LevelController::ins->gameMode;
   choices->SetActive(mode != GameMode::CharacterTest && mode != GameMode::CharacterTestV2);
-  for (const Ref<BoostItem>& item : boostItems)
-    if (item) item->CheckAndShowBoostItem();
+  for (const Ref<BoostItem>& item : boostItems) {
+    if (!item) continue;
+    item->CheckAndShowBoostItem();
+    if (mode == GameMode::TwoVesker) item->Object()->SetActive(false);  // nothing helps one of two
+  }
 }
 
 void BoostItemUI::GoTo(void (SelectCharacterViewUI::*open)()) {
