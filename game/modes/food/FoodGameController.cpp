@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/animation/Animator.h"
 #include "engine/assets/Resources.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/Camera.h"
@@ -97,7 +98,10 @@ void FoodGameController::FitTableToScreen() {
     one->narrowest = aspect;
   }
   camera.defaultMainCameraSize = camera.defaultMapCameraSize = camera.mapCameraSize = mainCamera->size;
+  camera.isIntroZoomDone = true;  // the whole table is always seen
+  const Vec3 guests = background->LocalScale();
   OnScreenSizeChanged(before, mainCamera->size);
+  background->SetLocalScale(guests);  // they have to fit their dishes
 }
 
 Routine<> FoodGameController::IntroRoutine() {
@@ -122,11 +126,24 @@ void FoodGameController::BeginPlay() {
 
 void FoodGameController::WaitAtTable() {
   animations.isDone = true;
+  LightLids(true);
   pauseButton->SetActive(false);
   timeBar->Object()->SetActive(false);
   leaveButton->SetActive(true);
   const bool isServed = std::ranges::any_of(disks, [](const Ref<Disk>& disk) { return disk->hasFood(); });
   hint->text = Translated(isServed ? "Eat up!" : "Lift a lid!");
+}
+
+// They call for a hand at the table, and are calm and dark behind the notes of a song.
+void FoodGameController::LightLids(bool lit) {
+  const Color shade{0.55f, 0.6f, 0.68f};
+  for (const Ref<Disk>& disk : disks) {
+    disk->diskUp->Get<Animator>()->speed = lit ? 1 : 0;
+    for (auto* part : disk->Object()->GetAllInChildren<SpriteRenderer>(true)) {
+      Tweens::Kill(part->Self());
+      Tweens::Tint(*part, lit ? Color() : shade, 0.3f);
+    }
+  }
 }
 
 // With what was sung and eaten so far, if there was anything.
@@ -165,6 +182,7 @@ void FoodGameController::OpenDisk(Disk& disk) {
   if (currentDisk || !disk.canOpen()) return;
   currentDisk = &disk;
   disk.OpenAnim();
+  LightLids(false);
   leaveButton->SetActive(false);
   hint->text.clear();
   StartRoutine(OpenRoutine(disk.song));
@@ -263,9 +281,7 @@ Routine<> FoodGameController::LoadOPPlayer(Ref<MapData>) {
   co_await rival->LoadCharacterResource();
   rival->SetSortingOrder(21);
   rival->SetPosition(currentDisk->Object()->Position() + Vec3(0, -0.2f));
-  const Vec3 size = object->LocalScale();
-  object->SetLocalScale(0);
-  Tweens::Scale(object, size, 0.3f).Ease(Ease::OutBack);
+  Tweens::LocalJump(object, object->LocalPosition(), 0.7f, 1, 0.35f);
 }
 
 Routine<> FoodGameController::LoadSelectedResourcesRoutine() {

@@ -83,6 +83,7 @@ class FoodGameController : public GameController {
   Routine<> IntroRoutine();
   void BeginPlay();
   void WaitAtTable();
+  void LightLids(bool lit);
   void LeaveSong();
   Routine<> OpenRoutine(SongPtr song);
   void Swallow(Ref<Disk> disk);
