@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Draws who else is about at night: gulls, fish that aren't sold yet, and the cats of the roof band. They belong to
-the stages, so they are calmer and darker than the singers."""
+"""Draws who else is about at night: gulls, fish that aren't sold yet, the cats of the roof band, and seals at dinner.
+They belong to the stages, so they are calmer and darker than the singers."""
 
 from cast.parts import *
 
@@ -99,6 +99,60 @@ def bellows(layer):
         layer.rect(x, -0.12, 0.07, 0.24, "#c9a05a", radius=0.02)
 
 
+def seal(layer):
+    """Up to the edge of the table, with a napkin."""
+    blob(layer, [(-0.3, -0.1), (0.3, -0.1), (0.3, 0.16), (0.14, 0.4), (-0.14, 0.4), (-0.3, 0.16)], "#4f5f74")
+    layer.shape([(-0.15, 0.3), (0.15, 0.3), (0.0, 0.02)], "#c9bda6", round=0.04)
+
+
+def seal_head(layer, is_full):
+    blob(layer, [(-0.26, 0.0), (-0.22, 0.3), (0.0, 0.36), (0.22, 0.3), (0.26, 0.0), (0.1, -0.08),
+                 (-0.1, -0.08)], "#5f7188")
+    for x in (-0.1, 0.1):
+        layer.ellipse(x, 0.17, 0.035, 0.04 if not is_full else 0.012, INK)
+    for x in (-0.06, 0.06):
+        layer.ellipse(x, 0.05, 0.085 if is_full else 0.07, 0.06, "#93a3b3")
+    layer.ellipse(0, 0.1, 0.04, 0.028, INK)
+    for side in (-1, 1):
+        for y in (0.03, 0.07):
+            layer.line([(side * 0.13, 0.05), (side * 0.27, y)], "#93a3b3", 0.012)
+
+
+def puffin(layer, step):
+    """A born waiter; step: which foot is in front."""
+    for x, y in ((-0.07, 0.03 * (step > 0)), (0.09, 0.03 * (step < 0))):
+        layer.line([(x, 0.14), (x, y), (x + 0.08, y)], "#d9793c", 0.045)
+    blob(layer, [(-0.2, 0.1), (0.18, 0.1), (0.24, 0.4), (0.14, 0.66), (-0.14, 0.66), (-0.24, 0.36)],
+         "#1c2338")
+    blob(layer, [(0.0, 0.13), (0.17, 0.14), (0.21, 0.38), (0.12, 0.54), (0.0, 0.4)], "#cfd3d6")
+    layer.ellipse(0.0, 0.76, 0.19, 0.17, "#1c2338")
+    layer.ellipse(0.07, 0.76, 0.12, 0.12, "#cfd3d6")
+    layer.shape([(0.15, 0.84), (0.36, 0.72), (0.15, 0.67)], "#d9793c", round=0.03)
+    layer.line([(0.21, 0.81), (0.21, 0.69)], "#d9b03c", 0.03)
+    layer.ellipse(0.08, 0.79, 0.025, 0.025, INK)
+    layer.shape([(0.0, 0.6), (0.1, 0.56), (0.1, 0.64), (0.2, 0.56), (0.2, 0.64), (0.1, 0.6)], "#a8413f",
+                round=0.015)
+    layer.line([(-0.04, 0.5), (0.2, 0.4), (0.34, 0.52)], "#1c2338", 0.1)
+
+
+def tray(layer):
+    layer.line([(-0.26, 0), (0.26, 0)], "#9aa6b0", 0.05)
+
+
+def cover(layer):
+    """Nobody may see what is below it."""
+    layer.shape(ring(0, 0.03, 0.2, 0, 180, 16), "#b9c3ca", round=0.02)
+    layer.curve((-0.12, 0.08), (-0.1, 0.18), (0.0, 0.2), "#e6ecee", 0.025)
+    layer.ellipse(0, 0.25, 0.03, 0.03, "#d9a04a")
+
+
+def eyes(layer):
+    """All that is seen of guests in the dark."""
+    for x in (-0.1, 0.1):
+        layer.ellipse(x, 0, 0.05, 0.055, "#ffe9a8")
+        layer.ellipse(x, 0, 0.022, 0.035, INK)
+
+
 if __name__ == "__main__":
     save("Gull", (-0.45, -0.02, 0.25, 0.45), gull)
     save("GullHead", (-0.1, -0.12, 0.3, 0.25), gull_head, False)
@@ -112,3 +166,11 @@ if __name__ == "__main__":
     save("Bass", (-0.28, -0.02, 0.3, 1.08), bass)
     save("Paw", (-0.06, -0.16, 0.22, 0.06), paw)
     save("Bellows", (-0.26, -0.14, 0.26, 0.14), bellows)
+    save("Seal", (-0.34, -0.14, 0.34, 0.44), seal)
+    save("SealHead", (-0.3, -0.12, 0.3, 0.38), seal_head, False)
+    save("SealFull", (-0.3, -0.12, 0.3, 0.38), seal_head, True)
+    save("PuffinA", (-0.3, -0.05, 0.42, 0.98), puffin, 1)
+    save("PuffinB", (-0.3, -0.05, 0.42, 0.98), puffin, -1)
+    save("Tray", (-0.3, -0.05, 0.3, 0.05), tray)
+    save("Cover", (-0.24, -0.02, 0.24, 0.3), cover)
+    save("Eyes", (-0.18, -0.08, 0.18, 0.08), eyes)

@@ -80,6 +80,12 @@ class Layer:
               data_stretch=1.5 if width > 3 else 4, data_pivot=f"{share[0]:.4f} {share[1]:.4f}", **attributes)
 
 
+def ring(x, y, radius, start=0, end=360, steps=40, flat=1.0):
+    """Points on a circle, counterclockwise from the right."""
+    turn = lambda i: math.radians(start + (end - start) * i / steps)
+    return [(x + radius * math.cos(turn(i)), y + radius * math.sin(turn(i)) * flat) for i in range(steps + 1)]
+
+
 def window(layer, x, y, width, height, wall, light, dim=0.25):
     """Lit when it has a light; dim: how far it sinks into the wall."""
     frame = mix(wall, INK, 0.45)

@@ -14,6 +14,7 @@
 
 static const char kFont[] = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
 
+// From 128 on they lie in other banks of it, 128 in each.
 static const std::map<std::string, int> kPrograms = {
     {"piano", 0},          {"saloon-piano", 3},  {"rhodes", 4},         {"clavinet", 7},
     {"celesta", 8},        {"bells", 9},         {"music-box", 10},     {"vibraphone", 11},
@@ -27,7 +28,8 @@ static const std::map<std::string, int> kPrograms = {
     {"muted-trumpet", 59}, {"brass", 61},        {"alto-sax", 65},      {"tenor-sax", 66},
     {"baritone-sax", 67},  {"clarinet", 71},     {"flute", 73},         {"whistle", 78},
     {"ocarina", 79},       {"banjo", 105},       {"kalimba", 108},      {"steel-drums", 114},
-    {"applause", 126},
+    {"applause", 126},     {"harp", 46},         {"timpani", 47},       {"horns", 60},
+    {"mandolin", 2073},    {"musette", 1045},
 };
 
 static const std::map<std::string, int> kKits = {
@@ -62,9 +64,8 @@ static std::string Midi(const Part& part, int program, double seconds) {
   });
 
   std::string track("\x00\xff\x51\x03\x0f\x42\x40", 7);  // a beat is a second
-  track += '\0';
-  track += char(0xc0 | channel);
-  track += char(program);
+  if (program >= 128) track += {'\0', char(0xb0 | channel), '\0', char(program / 128)};
+  track += {'\0', char(0xc0 | channel), char(program % 128)};
   unsigned now = 0;
   for (auto& message : messages) {
     PutNumber(track, message.tick - now);
@@ -221,6 +222,20 @@ static bool PlayClubDrum(const Played& note, Sound& sound) {
   return true;
 }
 
+// A mandolin can't hold a note: it strikes a long one again and again.
+static Part Tremolo(Part part) {
+  std::vector<Played> strokes;
+  for (const Played& note : part.notes) {
+    const int count = note.length < 0.4 ? 1 : int(note.length / 0.075);
+    for (int i = 0; i < count; i++) {
+      const double length = note.length / count, loud = i == 0 ? 1 : i % 2 ? 0.6 : 0.7;
+      strokes.push_back({note.time + i * length, length, note.key, note.loud * loud});
+    }
+  }
+  part.notes = strokes;
+  return part;
+}
+
 Sound PlayPart(const Part& part, double seconds) {
   if (auto patch = kPatches.find(part.sound); patch != kPatches.end()) {
     Sound sound(seconds);
@@ -237,5 +252,5 @@ Sound PlayPart(const Part& part, double seconds) {
   auto& programs = part.plays == "drums" ? kKits : kPrograms;
   auto program = programs.find(part.sound);
   if (program == programs.end()) throw std::runtime_error("no instrument \"" + part.sound + "\"");
-  return PlayFont(part, program->second, seconds);
+  return PlayFont(part.sound == "mandolin" ? Tremolo(part) : part, program->second, seconds);
 }

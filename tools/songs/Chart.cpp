@@ -267,7 +267,9 @@ std::string EventsText(const Score& score) {
       }
       if (cue.what == "speed") kind = "Change_Scroll_Speed", data[0] = word(0, "1"), data[1] = word(1, "0");
       if (cue.what == "lyric") kind = "Lyric", data[1] = word(0, ""), data[2] = "ffd27a";
-      if (cue.what == "word") call = "[[\".\", \"AnimationTool.ShowTextGameController\", " + word(0, "5") + "]]";
+      if (cue.what == "stage") call = "[[\".\", \"EventTrigger.SendEvent\", " + Quoted(word(0, "")) + "]]";
+      if (cue.what == "word")
+        call = "[[\".\", \"AnimationTool.ShowTextGameController\", " + word(0, "5") + "]]";
       if (cue.what == "focus") {
         std::string who = word(0, "both");
         call = who == "both"      ? "[[\".\", \"AnimationTool.LockFocusCharacter\"]]"
@@ -290,8 +292,10 @@ std::string EventsText(const Score& score) {
     if (times.empty() || cue.time > times.back()) times.push_back(cue.time);
   }
 
+  const bool tellsStage = std::ranges::any_of(cues, [](auto& cue) { return cue.what == "stage"; });
   // Hazards set off what the stage has bound to the trigger.
   std::string text = "{\n  \"name\": \"Events\", \"AnimationTool\": {}," +
+                     std::string(tellsStage ? " \"EventTrigger\": {}," : "") +
                      std::string(score.hazards.empty() ? "" : " \"LogicTrigger\": {},") +
                      "\n  \"DataEventHandler\": { \"listNoteEvents\": [";
   std::string separator = "\n";

@@ -337,9 +337,9 @@ void ScoreReader::Place(const Block& section) {
     double beat = start + (std::stod(words[0]) - 1) * score_.beats;
     size_t what = cue.find(words[1]);
     std::string text = cue.substr(std::min(cue.size(), what + words[1].size() + 1));
-    bool lyric = words[1] == "lyric";
+    bool isText = words[1] == "lyric" || words[1] == "stage";
     score_.cues.push_back(
-        {Time(beat), words[1], lyric ? Words{text} : Words(words.begin() + 2, words.end())});
+        {Time(beat), words[1], isText ? Words{text} : Words(words.begin() + 2, words.end())});
   }
   PlaceVoices(section);
 }
@@ -437,7 +437,8 @@ void ScoreReader::PlacePart(Part& part, const Words& bars, int count) {
           add(TonicOf(part.sound, key_) + key_.Semitones(int(step) - 5) + mark.shift);
           continue;
         }
-        static const std::set<std::string> kLow = {"baritone-sax", "tenor-sax", "trombone", "tubular-bells"};
+        static const std::set<std::string> kLow = {"baritone-sax", "tenor-sax", "trombone", "tubular-bells",
+                                                   "horns"};
         bool low = kLow.count(part.sound);
         int tonic = (low ? 60 : 72) + key_.tonic - (key_.tonic > 6 ? 12 : 0);
         add(tonic + key_.Semitones(int(step) - 5) + mark.shift);

@@ -99,10 +99,15 @@ TEST_F(HomeTest, AskedToUpdateOnceEnoughWeeksAreCleared) {
   };
   GameConfig::IS_SHOW_FORCE_UPDATE_WHEN_CLEAR_WEEK = 1;
   GoHome();
-  for (const Case& c :
-       {Case{-1, 3, false}, {-1, 4, true}, {0, 0, false}, {0, 1, true}, {2, 2, false}, {9, 4, false}}) {
+  const int all = int(Level().weeksInfo.size());
+  for (const Case& c : {Case{-1, all - 1, false},
+                        {-1, all, true},
+                        {0, 0, false},
+                        {0, 1, true},
+                        {2, 2, false},
+                        {all + 5, all, false}}) {
     GameConfig::NUM_WEEK_CLEARED_WILL_SHOW_FORCE_UPDATE = c.configured;
-    for (int i = 0; i < 4; ++i)
+    for (int i = 0; i < all; ++i)
       SaveStore::SetWeekComplete(GameMode::StoryMode, Level().weeksInfo[i].weekId, i < c.cleared);
     SceneObject* notice = SceneObject::Make("notice");
     auto* controller = notice->Add<NoticeForceUpdateController>();

@@ -72,17 +72,16 @@ TEST_F(HubTest, ASearchIsDoneOnce) {
 TEST_F(HubTest, WeeksFollowOneAnotherInACircle) {
   GoToWeeks();
   std::string seen;
-  for (int i = 0; i < 4; ++i) {
+  for (int i = 0; i <= Level().GetMaxWeek(); ++i) {
     seen += WeekSelect::ins->currentWeek->text +
             (WeekSelect::ins->gStartGame->IsActive() ? " open, " : " locked, ");
     Tap("NextWeek");
   }
-  EXPECT_EQ(seen, "FIRST NIGHT open, CAPTAIN PINCH locked, DOCTOR STATIC locked, BARON SOOT locked, ");
+  EXPECT_TRUE(seen.starts_with("FIRST NIGHT open, CAPTAIN PINCH locked, DOCTOR STATIC locked, ")) << seen;
   EXPECT_TRUE(IsShown("FIRST NIGHT"));
   EXPECT_FALSE(WeekSelect::ins->listTracks[2]->Object()->IsActive());  // it has one song
   Tap("PreviousWeek");
-  EXPECT_TRUE(IsShown("Chimney King"));
-  EXPECT_TRUE(IsShown("Round Trip"));
+  for (const SongPtr& song : Level().GetWeekSong(Level().GetMaxWeek())) EXPECT_TRUE(IsShown(song->songName));
 
   Level().UnlockWeek(2, GameMode::StoryMode);
   Level().currentWeek = 0;

@@ -10,7 +10,7 @@ using ShippedSongsTest = GameTest;
 
 TEST_F(ShippedSongsTest, ChartsAndEventsAreRead) {
   for (const char* song : {"tutorial", "freshice", "fishscales", "closingbell", "nightsignal", "longwave",
-                           "staticstorm", "loosetiles", "chimneyking"}) {
+                           "staticstorm", "darkmenu", "bassline", "lightup", "loosetiles", "chimneyking"}) {
     SCOPED_TRACE(song);
     size_t fewer = 0;
     for (const char* difficulty : {"-easy", "", "-hard"}) {

@@ -212,7 +212,13 @@ def faces(singer):
     singer.figure((-1.4, -0.05, 1.55, 2.9))
     singer.faces((-0.72, -0.54, 1.12, 1.3), "Neck", {}, calm={}, happy=dict(Mouth="Ah h0.9", Lids="Joy",
                                                                             Hat="y0.04"),
-                 losing=dict(Mouth="Miss", Hat="r16 y0.04", Pupils="Fright", Lids="Wide"))
+                 losing=dict(Mouth="Miss", Hat="r16 y0.04", Pupils="Fright", Lids="Wide"), plate="#7a2f3c")
+
+
+def portraits():
+    bust = (-0.95, 0.5, 1.2, 2.65)
+    SINGER.photo("Portrait", bust, {})
+    SINGER.photo("PortraitTalking", bust, dict(Mouth="Ah h0.7"))
 
 
 def draw():
@@ -220,3 +226,4 @@ def draw():
     SINGER.save_template()
     moves()
     faces(SINGER)
+    portraits()
