@@ -9,6 +9,7 @@
 #include "tools/songs/Band.h"
 #include "tools/songs/Singer.h"
 #include "tools/songs/Sound.h"
+#include "tools/songs/Toys.h"
 
 struct Effect {
   const char* name;
@@ -55,6 +56,9 @@ static const Effect kEffects[] = {
      "kalimba D4@0 E4@0.16 F#4@0.31 A4@0.45 B4@0.58 D5@0.70 E5@0.81 F#5@0.91 A5@1.0 B5@1.08, "
      "bells D6@1.2:1.2 F#6@1.2:1.2 A6@1.25:1.2 D7@1.3:1.2, celesta D5@1.2:1 A5@1.2:1, kit 49@1.2",
      0.25},
+    {"shotWater", 0.2, -25, "water", 0.03},
+    {"shotCork", 0.25, -22, "cork", 0.08},
+    {"shotBubble", 0.3, -24, "bubble", 0.1},
 };
 
 // "F#5"
@@ -70,6 +74,7 @@ static Sound Play(const std::string& text, double seconds) {
   std::istringstream stream(text);
   std::string who, word;
   stream >> who;
+  if (IsToy(who)) return Shoot(who, seconds);
   Part part{who, who == "kit" ? "drums" : "tune", who == "kit" ? "standard" : who, 0, 0, {}};
   std::vector<Sung> sung;
   while (stream >> word) {

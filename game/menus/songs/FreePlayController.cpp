@@ -59,6 +59,8 @@ void FreePlayController::Disable() {
 }
 
 void FreePlayController::UseSettings() {
+  for (const FreePlaySetting& setting : freePlaySettings)
+    if (setting.extra) setting.extra->SetActive(setting.gameMode == gameMode);
   const auto forMode = [this](GameMode mode) {
     return std::find_if(freePlaySettings.begin(), freePlaySettings.end(),
                         [mode](const FreePlaySetting& setting) { return setting.gameMode == mode; });

@@ -13,10 +13,11 @@ class Text;
 // How rows look in a mode; what is none stays as it is.
 struct FreePlaySetting {
   GameMode gameMode = GameMode::FreePlay;
-  std::string title;  // of the screen
+  std::string title;       // of the screen
+  Ref<SceneObject> extra;  // only this mode has it
   Ref<SongUI> songPrefab, songPrefabNew, songAdsPrefab, textNoticeSongPrefab, songWithButtonPlayFullPrefab;
 
-  FIELDS(gameMode, title, songPrefab, songPrefabNew, songAdsPrefab, textNoticeSongPrefab,
+  FIELDS(gameMode, title, extra, songPrefab, songPrefabNew, songAdsPrefab, textNoticeSongPrefab,
          songWithButtonPlayFullPrefab)
 };
 

@@ -5,6 +5,7 @@
 // Where a `bool upward` or `secondRow` is asked for, it means the notes that run upwards, and their row of
 // arrows; scenes with one row pay no heed to it.
 
+#include <array>
 #include <map>
 #include <memory>
 #include <string>
@@ -205,7 +206,9 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
 
   // ---- Touches ----
   virtual void HandleTouch();
-  virtual void BindLaneKeys();                     // D F J K and the arrows press the lanes
+  static constexpr std::array<std::array<const char*, 2>, 4> laneKeys{
+      {{"d", "left"}, {"f", "down"}, {"j", "up"}, {"k", "right"}}};
+  virtual void BindLaneKeys();                     // they press the lanes
   virtual Vec3 GetLaneTouchPoint(int lane) const;  // where a finger would press it
   virtual int GetLanePress(float x) const;         // -1: none
   // A touch there is for the notes that run upwards.

@@ -34,9 +34,8 @@ bool CanBeFound(const BoxBase& note, const NoteSide& side, bool isLong, bool rel
 // ---- Fingers and keys --------------------------------------------------------------------------------
 
 void GameController::BindLaneKeys() {
-  static constexpr const char* keys[][2] = {{"d", "left"}, {"f", "down"}, {"j", "up"}, {"k", "right"}};
-  for (int lane = 0; lane < int(std::size(keys)); ++lane)
-    for (const char* key : keys[lane]) BindKey(key, [this, lane] { return GetLaneTouchPoint(lane); });
+  for (int lane = 0; lane < int(laneKeys.size()); ++lane)
+    for (const char* key : laneKeys[lane]) BindKey(key, [this, lane] { return GetLaneTouchPoint(lane); });
 }
 
 void GameController::BindKey(const char* key, std::function<Vec3()> place) {
