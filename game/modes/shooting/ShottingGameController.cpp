@@ -19,7 +19,6 @@
 #include "game/stage/maps/MapData.h"
 
 REGISTER(ShottingGameController);
-REGISTER(ShootingChallengeGameController);
 
 namespace {
 

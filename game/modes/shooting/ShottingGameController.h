@@ -2,7 +2,7 @@
 // A song whose notes are shot: while a finger is down, all that comes under the gun's sight is hit. There are
 // no wrong taps.
 
-#include "game/achievements/challenges/ChallengeGame.h"
+#include "game/play/song/GameController.h"
 
 class GunController;
 
@@ -43,5 +43,3 @@ class ShottingGameController : public GameController {
   int keyLane_ = -1;  // aimed at by its key
   bool isFiring_ = false;
 };
-
-class ShootingChallengeGameController : public ChallengeOf<ShottingGameController> {};

@@ -1,0 +1,6 @@
+#include "game/achievements/challenges/ChallengeGame.h"
+#include "game/modes/shooting/ShottingGameController.h"
+
+class ShootingChallengeGameController : public ChallengeOf<ShottingGameController> {};
+
+REGISTER(ShootingChallengeGameController);
