@@ -208,6 +208,7 @@ void TwoVeskerGameController::TruePressButton(bool isOpponent) {
 }
 
 void TwoVeskerGameController::UpdateRoundHealthBar() {
+  run.score = std::max(currentRound->firstPlayer.score, currentRound->secondPlayer.score);
   if (auto* bar = dynamic_cast<TwoVeskerHealthBar*>(healthBar.Get())) bar->UpdateBar(*currentRound);
 }
 

@@ -50,6 +50,7 @@ class TwoVeskerGameController : public GameController {
   void TruePressButton(bool isOpponent) override;
   void PlayBoxTouchedEffectTextByState(BoxBase& note, TouchGrade grade, bool upward, int combo);
   void UpdateRoundHealthBar();
+  void updateScore(int) override {}  // what is stored of this play is the higher score of the two
   void CheckAndShowComboInTurn(BoxBase&) override {}  // it would stand in the second player's way
   bool IsTouchEffectFlipped(const BoxBase& note) const override;
   bool IsOpNoteSameWithPlayer() const override { return true; }

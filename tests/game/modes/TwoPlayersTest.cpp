@@ -82,6 +82,7 @@ TEST_F(TwoPlayersTest, EachHasFourKeys) {
   for (const char* key : {"d", "k", "right", "down"}) Input::FeedKey(key, true);
   Step();
   EXPECT_EQ(Counted(), "2 hit, 0 missed | 2 hit, 0 missed");
+  EXPECT_EQ(game->run.score, game->currentRound->firstPlayer.score);
 }
 
 TEST_F(TwoPlayersTest, AMissIsTheOwnOneAndSilencesTheSongUntilSomebodyHits) {
