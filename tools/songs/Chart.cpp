@@ -6,7 +6,7 @@
 #include <cstdlib>
 #include <map>
 
-const char* const kChartSuffixes[3] = {"-easy", "", "-hard"};
+const char* const kChartSuffixes[kDifficulties] = {"-easy", "", "-hard", "-hell"};
 
 struct Comfort {
   double hold;  // least length of a note to hold
@@ -14,7 +14,8 @@ struct Comfort {
   double jack;  // from here on it is no trouble to hit a lane twice
 };
 
-static const Comfort kComfort[] = {{0.7, 0.33, 0.5}, {0.45, 0.165, 0.3}, {0.45, 0.07, 0.22}};
+static const Comfort kComfort[] = {
+    {0.7, 0.33, 0.5}, {0.45, 0.165, 0.3}, {0.45, 0.07, 0.22}, {0.45, 0.07, 0.2}};
 
 // How much a note matters when there is no room for all.
 static double Weight(const Sung& note, const Sung* before, int beats) {
@@ -127,8 +128,74 @@ static std::vector<int> Lanes(const std::vector<Sung>& phrase, double jack) {
   return lanes;
 }
 
+static int BarAt(const Score& score, double time) {
+  return int(std::upper_bound(score.bars.begin(), score.bars.end(), time + 1e-6) - score.bars.begin()) - 1;
+}
+
+// ---- Hell: the fox plays the band's part as well --------------------------------------------------------
+
+constexpr double kQuickest = 0.11;  // seconds between two notes
+constexpr int kMostInASecond = 7;
+
+static bool IsStruckHard(const Played& drum) {
+  constexpr int kClear[] = {36, 37, 38, 39, 43, 47, 49, 50};  // kick, snare, claps, toms, crash
+  return drum.loud > 0.6 && std::ranges::count(kClear, drum.key) > 0;
+}
+
+// When the band can be heard clearly: all but the cymbals that always go.
+static std::vector<double> Accents(const Score& score) {
+  std::vector<double> times;
+  for (auto& part : score.parts) {
+    for (auto& note : part.notes)
+      if (part.plays == "drums" ? IsStruckHard(note) : note.loud > 0.7) times.push_back(note.time);
+  }
+  std::sort(times.begin(), times.end());
+  return times;
+}
+
+// Runs: what the band plays between the notes of a phrase, on the way from one to the next.
+static std::vector<Sung> WithRuns(const std::vector<Sung>& phrase, const std::vector<double>& accents) {
+  std::vector<Sung> result;
+  for (size_t i = 0; i < phrase.size(); i++) {
+    const Sung note = phrase[i];
+    result.push_back(note);
+    if (i + 1 == phrase.size()) break;
+    const Sung& next = phrase[i + 1];
+    for (double time : accents) {
+      if (time < result.back().time + result.back().hold + kQuickest || time > next.time - kQuickest)
+        continue;
+      const auto isNear = [time](const Sung& other) { return std::abs(other.time - time) < 0.5; };
+      if (std::ranges::count_if(result, isNear) +
+              std::ranges::count_if(phrase.begin() + i + 1, phrase.end(), isNear) >=
+          kMostInASecond)
+        continue;
+      Sung step = note;
+      step.time = time;
+      step.hold = step.beats = 0;  // the band's
+      step.key = int(note.key + (next.key - note.key) * (time - note.time) / (next.time - note.time));
+      result.push_back(step);
+    }
+  }
+  return result;
+}
+
+// Taps for the other hand while a note is held.
+static void AddTapsUnder(const ChartNote& held, const std::vector<double>& accents,
+                         std::vector<ChartNote>& chart) {
+  double last = held.time;
+  int lane = held.lane < 2 ? 2 : 0;
+  for (double time : accents) {
+    if (time < last + 1.8 * kQuickest || time > held.time + held.length - kQuickest) continue;
+    chart.push_back({time, 0, lane, held.key, true, held.tag, held.bar, true});
+    lane ^= 1;
+    last = time;
+  }
+}
+
 std::vector<ChartNote> MakeChart(const Score& score, Difficulty difficulty) {
   const Comfort& comfort = kComfort[int(difficulty)];
+  const bool isHell = difficulty == Difficulty::Hell;
+  const std::vector<double> accents = isHell ? Accents(score) : std::vector<double>();
   std::vector<ChartNote> chart;
   for (bool fox : {true, false}) {
     std::vector<Sung> notes;
@@ -136,21 +203,36 @@ std::vector<ChartNote> MakeChart(const Score& score, Difficulty difficulty) {
       if (note.fox == fox) notes.push_back(note);
     }
     SetHolds(notes, comfort.hold);
-    if (fox) notes = Thin(notes, comfort.gap, score.beats);
+    if (fox) {
+      const size_t all = notes.size();
+      notes = Thin(notes, comfort.gap, score.beats);
+      // Easy is easier than normal in slow songs, too.
+      for (double gap = comfort.gap; difficulty == Difficulty::Easy && notes.size() > 0.88 * all && gap < 1;
+           gap *= 1.2)
+        notes = Thin(notes, gap, score.beats);
+    }
     for (size_t start = 0, end; start < notes.size(); start = end) {
       for (end = start + 1; end < notes.size() && notes[end].beat - notes[end - 1].beat < 2.6;) end++;
       std::vector<Sung> phrase(notes.begin() + start, notes.begin() + end);
+      if (fox && isHell) phrase = WithRuns(phrase, accents);
       std::vector<int> lanes = Lanes(phrase, comfort.jack);
       for (size_t i = 0; i < phrase.size(); i++) {
         const Sung& note = phrase[i];
-        int bar = int(note.beat / score.beats + 1e-6);
-        chart.push_back({note.time, note.hold, lanes[i], note.key, fox, note.skin, bar});
+        const bool isBands = note.beats == 0;
+        const int bar = BarAt(score, note.time);
+        const ChartNote placed{note.time, note.hold, lanes[i], note.key, fox, note.skin, bar, isBands};
+        chart.push_back(placed);
         // Good players get the weighty notes with both thumbs.
         double before = i ? note.time - phrase[i - 1].time : 1;
         double after = i + 1 < phrase.size() ? phrase[i + 1].time - note.time : 1;
-        bool weighty = fmod(note.beat, 2) < 0.01 && note.beats >= 0.75 && before > 0.2 && after > 0.24;
-        if (fox && difficulty == Difficulty::Hard && weighty) {
-          chart.push_back(chart.back());
+        const bool weighty =
+            isHell ? fmod(note.beat, 1) < 0.01 && note.beats >= 0.5 && before > 0.13 && after > 0.2
+                   : fmod(note.beat, 2) < 0.01 && note.beats >= 0.75 && before > 0.2 && after > 0.24;
+        if (!fox || difficulty < Difficulty::Hard) continue;
+        if (isHell && note.hold > 0) {
+          AddTapsUnder(placed, accents, chart);
+        } else if (weighty) {
+          chart.push_back(placed);
           chart.back().lane = (lanes[i] + 2) % 4;
           chart.back().length = 0;
         }
@@ -169,9 +251,7 @@ std::vector<ChartNote> MakeChart(const Score& score, Difficulty difficulty) {
       int lane = hazard.lane;
       for (int i = 0; i < 4 && busy(lane); i++) lane = (hazard.lane + i) % 4;
       if (busy(lane)) continue;
-      auto bar =
-          std::upper_bound(score.bars.begin(), score.bars.end(), hazard.time + 1e-6) - score.bars.begin() - 1;
-      chart.push_back({hazard.time, 0, lane, 0, true, "hurt", int(bar)});
+      chart.push_back({hazard.time, 0, lane, 0, true, "hurt", BarAt(score, hazard.time)});
     }
   }
   std::stable_sort(chart.begin(), chart.end(), [](auto& a, auto& b) { return a.time < b.time; });

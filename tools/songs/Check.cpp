@@ -26,21 +26,37 @@ static Sound ReadOgg(const std::string& file) {
   return sound;
 }
 
+// Of a span of time. `power` holds sums up to each sample.
+static double Energy(const std::vector<double>& power, double from, double to) {
+  auto at = [&](double t) { return power[size_t(std::clamp(t * kRate, 0.0, power.size() - 1.0))]; };
+  return (at(to) - at(from)) / (to - from);
+}
+
+// How much louder it is from `start` on than just before, near this time.
+static double Rise(const std::vector<double>& power, double time, double start) {
+  double hush = 0.02 * Energy(power, time, time + 0.04) + 1e-9;  // softer than this is silence
+  return (Energy(power, start, start + 0.008) + hush) / (Energy(power, start - 0.010, start - 0.0005) + hush);
+}
+
 // Where a voice sets in near this time: where what follows is loudest against what was before.
-// `power` holds sums up to each sample.
 static double Onset(const std::vector<double>& power, double time, double& strength) {
-  auto energy = [&](double from, double to) {
-    auto at = [&](double t) { return power[size_t(std::clamp(t * kRate, 0.0, power.size() - 1.0))]; };
-    return (at(to) - at(from)) / (to - from);
-  };
-  double hush = 0.02 * energy(time, time + 0.04) + 1e-9;  // softer than this is silence
   double best = 0;
   strength = 0;
   for (double t = time - 0.03; t < time + 0.03; t += 0.00025) {
-    double rise = (energy(t, t + 0.008) + hush) / (energy(t - 0.010, t - 0.0005) + hush);
+    double rise = Rise(power, time, t);
     if (rise > strength) strength = rise, best = t;
   }
   return best;
+}
+
+// Sums up to each sample, of the difference of neighbours: attacks are brighter than what rings on.
+static std::vector<double> Power(const Sound& sound) {
+  std::vector<double> power(sound.Size() + 1);
+  for (size_t i = 1; i < sound.Size(); i++) {
+    double left = sound.left[i] - sound.left[i - 1], right = sound.right[i] - sound.right[i - 1];
+    power[i + 1] = power[i] + (left * left + right * right) * 1e6;
+  }
+  return power;
 }
 
 static std::string ReadText(const std::string& file) {
@@ -59,20 +75,22 @@ bool CheckSong(const Score& score) {
   Sound band = ReadOgg(path + "_Inst.ogg"), voices = ReadOgg(path + "_Voices.ogg");
   if (band.Size() == 0 || voices.Size() != band.Size()) wrong("tracks are missing or differ in length");
 
-  std::vector<double> power(voices.Size() + 1);
-  for (size_t i = 1; i < voices.Size(); i++) {
-    // The difference of neighbours: attacks are brighter than what rings on.
-    double left = voices.left[i] - voices.left[i - 1], right = voices.right[i] - voices.right[i - 1];
-    power[i + 1] = power[i] + (left * left + right * right) * 1e6;
-  }
+  const std::vector<double> sung = Power(voices), played = Power(band);
+  int bands = 0, faint = 0;
   double worst = 0, worstAt = 0;
-  for (int i = 0; i < 3; i++) {
+  for (int i = 0; i < kDifficulties; i++) {
     std::string file = "assets/Level/" + score.id + kChartSuffixes[i] + ".json";
     if (ReadText(file) != ChartText(score, Difficulty(i)))
       wrong(file + " is not what the score gives: render it");
     for (auto& note : MakeChart(score, Difficulty(i))) {
       if (note.tag == "hurt") continue;
-      double strength, off = Onset(power, note.time, strength) - note.time;
+      if (note.isBands) {
+        bands++;
+        faint +=
+            std::max(Rise(played, note.time, note.time), Rise(played, note.time, note.time + 0.004)) < 1.2;
+        continue;
+      }
+      double strength, off = Onset(sung, note.time, strength) - note.time;
       if (fabs(off) > fabs(worst)) worst = off, worstAt = note.time;
       if (strength < 1.5 || fabs(off) > kTolerance) {
         char text[99];
@@ -82,6 +100,8 @@ bool CheckSong(const Score& score) {
       }
     }
   }
+  if (faint > 0.2 * bands)
+    wrong(std::to_string(faint) + " of " + std::to_string(bands) + " notes of the band are hardly heard");
   Sound sum = band;
   Add(sum, voices);
   double loudness = Loudness(sum), peak = Peak(sum);

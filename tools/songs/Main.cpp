@@ -21,7 +21,7 @@ static void WriteText(const std::string& file, const std::string& text) {
 }
 
 static void WriteCharts(const Score& score) {
-  for (int i = 0; i < 3; i++) {
+  for (int i = 0; i < kDifficulties; i++) {
     WriteText("assets/Level/" + score.id + kChartSuffixes[i] + ".json", ChartText(score, Difficulty(i)));
   }
   WriteText("assets/Level/" + score.id + "-events.json", EventsText(score));
@@ -67,14 +67,14 @@ int main(int count, char** words) try {
     Score score = Score::Read(words[i]);
     if (!score.sung.empty()) WriteCharts(score);
     if (sound) Render(score);
-    int notes[3];
-    for (int k = 0; k < 3; k++) {
+    int notes[kDifficulties];
+    for (int k = 0; k < kDifficulties; k++) {
       auto chart = MakeChart(score, Difficulty(k));
       notes[k] = int(std::count_if(chart.begin(), chart.end(),
                                    [](auto& note) { return note.fox && note.tag != "hurt"; }));
     }
-    printf("%-14s %-24s %4d bpm %6.1f s  notes %d / %d / %d\n", score.id.c_str(), score.title.c_str(),
-           score.bpm, score.seconds, notes[0], notes[1], notes[2]);
+    printf("%-14s %-24s %4d bpm %6.1f s  notes %d / %d / %d / %d\n", score.id.c_str(), score.title.c_str(),
+           score.bpm, score.seconds, notes[0], notes[1], notes[2], notes[3]);
   }
 } catch (std::exception& error) {
   fprintf(stderr, "%s\n", error.what());

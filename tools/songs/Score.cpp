@@ -253,8 +253,8 @@ void ScoreReader::ReadHead(const std::string& word, const std::string& rest) {
     score_.loops = true;
   else if (word == "preview")
     score_.preview = rest;
-  else if (word == "scroll" && words.size() == 3) {
-    for (int i = 0; i < 3; i++) score_.scroll[i] = std::stod(words[i]);
+  else if (word == "scroll" && (words.size() == 3 || words.size() == 4)) {
+    for (size_t i = 0; i < 4; i++) score_.scroll[i] = std::stod(words[std::min(i, words.size() - 1)]);
   } else if (word == "swing" && words.size() == 2) {
     swingUnit_ = 8.0 / std::stoi(words[0]);  // two eighths are a beat, two sixteenths half of one
     swing_ = std::stod(words[1]) / 100;

@@ -66,7 +66,7 @@ struct Score {
   double loudness = -14;                             // LUFS, of all together
   std::string preview;                               // the section with which the taster in song lists begins
   bool loops = false;                                // its end goes over into its beginning
-  double scroll[3] = {1, 1, 1};                      // speed of the notes on easy, normal and hard
+  double scroll[4] = {1, 1, 1, 1};                   // speed of the notes on easy, normal, hard and hell
   std::vector<Part> parts;
   std::vector<Sung> sung;
   std::vector<Cue> cues;

@@ -13,7 +13,7 @@ TEST_F(ShippedSongsTest, ChartsAndEventsAreRead) {
                            "staticstorm", "darkmenu", "bassline", "lightup", "loosetiles", "chimneyking"}) {
     SCOPED_TRACE(song);
     size_t fewer = 0;
-    for (const char* difficulty : {"-easy", "", "-hard"}) {
+    for (const char* difficulty : {"-easy", "", "-hard", "-hell"}) {
       auto* chart = SceneObject::Make("Chart")->Add<LevelData>();
       ASSERT_TRUE(chart->Init(Resources::Load<TextAsset>("Level/" + std::string(song) + difficulty)));
       EXPECT_GE(chart->boxes.size(), fewer);

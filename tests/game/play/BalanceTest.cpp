@@ -1,0 +1,50 @@
+// Nobody loses a song by accident, and nobody wins it half asleep.
+
+#include "engine/assets/Resources.h"
+#include "engine/scene/Scenes.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SongData.h"
+#include "tests/game/GameTest.h"
+#include "tests/game/play/HumanPlayer.h"
+
+namespace {
+
+class BalanceTest : public GameTest {
+ protected:
+  // Who errs by 30 ms and misses this share of the notes: do they get to the end?
+  bool Wins(SongPtr song, DifficultyMode difficulty, float missed) {
+    if (!LevelController::ins) SceneObject::Make("Level")->Add<LevelController>();
+    LevelController::ins->listSong = {song};
+    LevelController::ins->gameDifficultMode = difficulty;
+    Scenes::Load("Game");
+    Step();
+    GameController& game = *GameController::THIS;
+    for (int i = 0; i < 600 && !game.isLoadDone; ++i) Step();
+    HumanPlayer player(game, 0.03f, missed);
+    for (int i = 0; i < 60 * 200 && !game.IsOver(); ++i) {
+      player.Play();
+      Step();
+      if (game.run.health.currentHealth <= 0) return false;
+    }
+    return true;
+  }
+};
+
+}  // namespace
+
+TEST_F(BalanceTest, MissingSomeIsForgivenAndMissingHalfIsNot) {
+  GameConfig::HELL_MODE_MIN_SPEED = 2;  // as the game ships
+  const std::vector<SongPtr> songs = Resources::Load<SongData>("SongData")->listSong;
+  for (const SongPtr& song : songs) {
+    if (song->gameType != GameType::Vesk) continue;
+    for (const auto& [difficulty, forgiven] : {std::pair(DifficultyMode::easy, 0.25f),
+                                               {DifficultyMode::normal, 0.12f},
+                                               {DifficultyMode::hard, 0.05f},
+                                               {DifficultyMode::hell, 0.03f}}) {
+      SCOPED_TRACE(song->id + ", " + NameOf(difficulty));
+      EXPECT_TRUE(Wins(song, difficulty, forgiven));
+      EXPECT_FALSE(Wins(song, difficulty, 0.6f));
+    }
+  }
+}

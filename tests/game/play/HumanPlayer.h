@@ -1,0 +1,45 @@
+#pragma once
+// Plays the running song as people do: with keys, a little beside the beat, and without some of the notes.
+
+#include <map>
+#include <random>
+
+#include "engine/input/Input.h"
+#include "game/play/music/MusicController.h"
+#include "game/play/song/GameController.h"
+#include "game/play/song/LevelData.h"
+
+class HumanPlayer {
+ public:
+  // `error`: of most hits, in seconds. `missed`: share of the notes.
+  HumanPlayer(GameController& game, float error, float missed, unsigned seed = 1) : game_(game) {
+    std::mt19937 random(seed);
+    std::normal_distribution<float> beside(0, error);
+    std::uniform_real_distribution<float> luck(0, 1);
+    float freeFrom[4] = {};  // each key goes up before it goes down again
+    for (const NotePtr& note : game.musicController->levelData->boxes) {
+      if (!note->mustHitSection || note->isSkip || note->note_tag == "hurt" || luck(random) < missed)
+        continue;
+      const int lane = note->note_id % 4;
+      const float down =
+          std::max(freeFrom[lane], note->start_time + game.GetSpawnTimeOffset() + beside(random));
+      freeFrom[lane] = down + std::max(0.05f, note->length + beside(random)) + 0.02f;
+      moves_.emplace(down, Move{lane, true});
+      moves_.emplace(freeFrom[lane] - 0.02f, Move{lane, false});
+    }
+  }
+  // Before each frame of the game.
+  void Play() {
+    constexpr const char* keys[] = {"d", "f", "j", "k"};
+    for (; !moves_.empty() && moves_.begin()->first <= game_.clock.Position(); moves_.erase(moves_.begin()))
+      Input::FeedKey(keys[moves_.begin()->second.lane], moves_.begin()->second.isDown);
+  }
+
+ private:
+  struct Move {
+    int lane;
+    bool isDown;
+  };
+  GameController& game_;
+  std::multimap<float, Move> moves_;  // by the time of the song
+};
