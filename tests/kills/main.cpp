@@ -56,6 +56,10 @@ std::vector<Promise> Promises() {
   const Json event = ReadJson("assets/events/regatta-2026.json");
   for (const Json& part : event["eventWeeksData"].Items())
     all.push_back({"EventRewardReceived-regatta-2026-" + part["weekId"].AsText(), part["rewards"]});
+  const Json gifts = ReadJson("assets/events/regatta-every-year.json");
+  for (const Json& gift : gifts["eventData"]["listEventReward"].Items())
+    all.push_back({"regatta_reward_" + std::to_string(gift["weekIndex"].AsInt()),
+                   Json::List({Json::Object({{"specialRewardId", gift["rewardId"]}})})});
   const Json feats = ReadJson("assets/achievements/AchievementCollection.json");
   for (const Json& feat : feats["allAchievements"].Items())
     all.push_back({"AchievementStorage_Collected_" + feat["id"].AsText(), feat["rewards"]});

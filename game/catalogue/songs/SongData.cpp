@@ -21,30 +21,18 @@ REGISTER(SongData);
 static std::string ReceivedKey(const std::string& eventId, const EventReward& reward) {
   return eventId + "_reward_" + std::to_string(reward.weekIndex);
 }
-static std::string UnlockPrefix(EventRewardType type) {
-  switch (type) {
-    case EventRewardType::GirlFriend: return "GF-";
-    case EventRewardType::OpponentCharacter: return "OP-";
-    case EventRewardType::ArrowTheme: return "NOTE-";
-    default: return "";
-  }
-}
 
 bool EventReward::IsReceived(const std::string& eventId) const {
   return Preferences::GetInt(ReceivedKey(eventId, *this)) > 0;
+}
+void EventReward::MarkReceived(const std::string& eventId) const {
+  Preferences::SetInt(ReceivedKey(eventId, *this), 1);
 }
 std::vector<EventReward> EventData::GetRewards(int week) const {
   std::vector<EventReward> rewards;
   for (const EventReward& reward : listEventReward)
     if (reward.weekIndex == week) rewards.push_back(reward);
   return rewards;
-}
-void EventData::ReceiveWeekRewards(int week) const {
-  for (const EventReward& reward : GetRewards(week)) ReceiveReward(reward);
-}
-void EventData::ReceiveReward(const EventReward& reward) const {
-  Preferences::SetInt(ReceivedKey(eventId, reward), 1);
-  SaveStore::SetCharacterUnlocked(UnlockPrefix(reward.rewardType), reward.rewardId, 1);
 }
 
 // ---- Downloaded catalogues ---------------------------------------------------------------------------

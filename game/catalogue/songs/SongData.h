@@ -66,7 +66,9 @@ struct EventReward {
   Ref<Sprite> rewardIcon;
   int number = 1;
 
+  // With all that its week grants.
   bool IsReceived(const std::string& eventId) const;
+  void MarkReceived(const std::string& eventId) const;
 
   FIELDS(weekIndex, rewardType, rewardId, rewardName, rewardIcon, number)
 };
@@ -78,8 +80,6 @@ struct EventData {
   std::vector<EventWeekSetting> listWeekSetting;
 
   std::vector<EventReward> GetRewards(int week) const;
-  void ReceiveWeekRewards(int week) const;
-  void ReceiveReward(const EventReward& reward) const;
 
   FIELDS(eventId, eventName, listEventReward, listWeekSetting)
 };

@@ -13,11 +13,13 @@
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/EnterGame.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/overlay/SceneLoadingIcon.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/online/RemoteConfig.h"
 #include "game/rewards/RewardSystem.h"
+#include "game/rewards/events/WeekEventItem.h"
 #include "game/save/SaveStore.h"
 
 REGISTER(WeekEventRegularItemUI);
@@ -98,6 +100,7 @@ void EventController::BuildWeekList() {
   const int count = int(weeks.size());
   for (int i = 0; i < count; ++i) {
     Instantiate(gWeekItem, tListHolder)->SetData(i, count, weeks[i]);
+    AddOnceGiven(i);
     if (weeks[i].rewards.empty()) continue;
     WeekEventRewardRegularItemUI* reward = Instantiate(gRewardItem, tListHolder);
     reward->SetData(event_->eventId, i, count, weeks[i]);
@@ -106,6 +109,31 @@ void EventController::BuildWeekList() {
   if (count == 0) return;
   const float top = 1 - std::min(1.f, float(Level().currentWeek) / count);
   Tweens::Value(Self(), 1, top, 2, [this](float y) { scrollbar->SetVerticalPosition(y); });
+}
+
+void EventController::AddOnceGiven(int week) {
+  if (!Level().eventSongData || !gEventItem) return;
+  const EventData& given = Level().eventSongData->eventData;
+  // An event that comes back each year has that year in its id.
+  if (!event_->eventId.starts_with(given.eventId) || given.GetRewards(week).empty()) return;
+  Instantiate(gEventItem, tListHolder)->SetData(given.GetRewards(week));
+}
+
+void EventController::ReceiveReward(const std::vector<EventReward>& rewards, int week) {
+  if (isLeaving_ || !ReceiveWeekRewards(Level().eventSongData->eventData, week)) return;
+  isLeaving_ = true;
+  AudioManager2::Instance()->PlaySFX("confirmMenu");
+  gRewardReceive->SetData(rewards);
+  gRewardReceive->gNext->SetActive(false);
+  gRewardReceive->Object()->SetActive(true);
+  StartRoutine(ReloadAfterReward());
+  Analytics::Design("Event:" + Level().eventId + ":receive_reward_week_" + std::to_string(week));
+}
+
+Routine<> EventController::ReloadAfterReward() {
+  co_await Seconds(3);
+  gRewardReceive->Object()->SetActive(false);
+  Scenes::Exists(Level().eventId) ? ChangeScene(Level().eventId) : ReloadScene();
 }
 
 void EventController::HandleReceiveReward(const std::string& eventId, const EventWeekData& week) {

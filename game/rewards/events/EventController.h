@@ -8,6 +8,8 @@ class Button;
 class Image;
 class ScrollView;
 class Text;
+class WeekEventItem;
+struct EventReward;
 
 // How far an event is: LevelController::currentWeek is the number of weeks that are cleared.
 
@@ -50,18 +52,24 @@ class EventController : public SceneController {
   Ref<Text> txtName;
   Ref<Button> btnNext, btnQuit;
   Ref<ScrollView> scrollbar;
+  Ref<WeekEventItem> gEventItem;                            // what a week gives once, on the road …
+  Ref<WeekEventItem> gRewardReceive;                        // … and after it was taken
   Ref<WeekEventRewardRegularItemUI> currentWeekRewardItem;  // of the week cleared last
 
   void Start() override;
   void OnClickNext();
   void OnClickQuit();
   void HandleReceiveReward(const std::string& eventId, const EventWeekData& week);
+  void ReceiveReward(const std::vector<EventReward>& rewards, int week);
 
-  FIELDS_OF(SceneController, tListHolder, gWeekItem, gRewardItem, txtName, btnNext, btnQuit, scrollbar)
+  FIELDS_OF(SceneController, tListHolder, gWeekItem, gRewardItem, txtName, btnNext, btnQuit, scrollbar,
+            gEventItem, gRewardReceive)
 
  private:
   void BuildWeekList();
+  void AddOnceGiven(int week);
   bool ClaimLastWeek();
+  Routine<> ReloadAfterReward();
   Routine<> EnterWeek(SongPtr first);
 
   Ref<EventDataMaster> event_;
