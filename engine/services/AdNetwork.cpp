@@ -31,6 +31,11 @@ void AdNetwork::Use(std::unique_ptr<AdNetwork> network) {
   inUse = std::move(network);
 }
 
+std::unique_ptr<AdNetwork> AdNetwork::Take() {
+  Get();
+  return std::exchange(inUse, std::make_unique<NoAds>());
+}
+
 void AdNetwork::TellLater(AdKind kind, AdNews news, std::string reason) {
   later.push_back([this, life = std::weak_ptr(life_), kind, news, reason = std::move(reason)] {
     if (!life.expired() && onNews) onNews(kind, news, reason);

@@ -19,6 +19,7 @@ class AdNetwork {
  public:
   virtual ~AdNetwork() = default;
 
+  virtual void Start(const std::string& /*appId*/) {}  // before any is loaded
   virtual void Load(AdKind kind) = 0;
   virtual bool CanShow(AdKind kind) const = 0;
   virtual void Show(AdKind kind) = 0;
@@ -33,6 +34,7 @@ class AdNetwork {
   // The one in use: at first one that has no ads.
   static AdNetwork& Get();
   static void Use(std::unique_ptr<AdNetwork> network);
+  static std::unique_ptr<AdNetwork> Take();  // to build another one upon it
 
  protected:
   // At the start of the next frame.

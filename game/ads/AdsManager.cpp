@@ -7,6 +7,9 @@
 #include "engine/platform/Window.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Analytics.h"
+#include "game/ads/AdsData.h"
+#include "game/ads/AdsSelfMediation.h"
+#include "game/ads/AppOpenAdsManager.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/foundation/overlay/AlphaLoading.h"
@@ -74,28 +77,23 @@ std::string LogText(AdKind kind, AdNews news) {
   const auto found = kTexts.find({kind, news});
   return found == kTexts.end() ? NameOf(kind) + " ad: " + NameOf(news) + " " : found->second;
 }
-std::string Placement(AdKind kind) {
-  switch (kind) {
-    case AdKind::Rewarded: return GameConfig::ADNET_REWARD_ID;
-    case AdKind::RewardedInterstitial: return GameConfig::ADNET_REWARD_FULL_ID;
-    default: return GameConfig::ADNET_FULL_ID;
-  }
-}
-
 }  // namespace
 
 void AdsManager::Wake() {
   if (ins) return DestroyLater(Object());
   ins = this;
   Scenes::KeepForever(Object());
+  if (GameConfig::IS_FORCE_SHOW_ENGINE_ADS >= 1)
+    AdNetwork::Use(std::make_unique<AdsSelfMediation>(AdNetwork::Take()));
+  AdNetwork::Get().onNews =
+      Bind([this](AdKind kind, AdNews news, const std::string& reason) { OnNews(kind, news, reason); });
   SettingController::onVolumeChange.Add(Bind([this](float) { UpdateVolume(); }));
   SceneController::interlude = [](Callback goOn) { ShowBetween(false, goOn); };
 }
 
 void AdsManager::Init(bool) {
   if (isInitAds) return;
-  AdNetwork::Get().onNews =
-      Bind([this](AdKind kind, AdNews news, const std::string& reason) { OnNews(kind, news, reason); });
+  AdNetwork::Get().Start(AdsData::Get().MEDIATION_APP_ID);
   adsRemoved = SaveStore::IsAdsRemoved();
   for (const auto& [name, kind] : NamesOf(AdKind{}).All())
     if (AdKind(kind) != AdKind::AppOpen) Request(AdKind(kind));
@@ -149,11 +147,12 @@ bool AdsManager::IsRewardedInterstitialAdReady() {
 
 void AdsManager::Show(AdKind kind) {
   Analytics::Ad("show", IsInterstitial(kind) ? "interstitial" : "rewarded_video", "tunefray",
-                Placement(kind));
+                AdsData::Get().IdOf(kind));
   AdNetwork::Get().Show(kind);
 }
 
 void AdsManager::OnNews(AdKind kind, AdNews news, const std::string& reason) {
+  if (kind == AdKind::AppOpen) return AppOpenAdsManager::Instance()->OnNews(news, reason);
   if (news == AdNews::Loaded || news == AdNews::LoadFailed) loading_.erase(kind);
   const bool hasFailed = news == AdNews::LoadFailed || news == AdNews::FailedToShow;
   hasFailed ? Log::Info(LogText(kind, news) + reason) : DebugLog::Log(LogText(kind, news));
@@ -162,6 +161,7 @@ void AdsManager::OnNews(AdKind kind, AdNews news, const std::string& reason) {
   if (news == AdNews::Clicked) Analytics::Design("Ads:OnAdClicked:" + StatisticsName(kind));
   if (IsBanner(kind)) {
     if (news == AdNews::Loaded && isBannerWanted_) showBannerView(true);
+    if (news == AdNews::Clicked) onBannerClicked.Invoke();
     return;
   }
   if (!IsInterstitial(kind)) return OnRewardedNews(kind, news);
@@ -183,8 +183,17 @@ bool AdsManager::IsFullScreenAdDue(bool isMain) const {
 void AdsManager::MarkFullScreenAd() { LastTimeShowAdsFullVideo = LastTimeShowAdsFullVideo2 = Now(); }
 
 void AdsManager::ShowAdsAndLoading(bool isMain, std::function<void(bool)> onShown, Callback onClosed) {
-  const bool isFree = !onFullScreenClosed_ && !reward_;
+  const bool isFree = !onFullScreenClosed_ && !reward_ && !isBeforeAd_;
   if (adsRemoved || !isFree || !IsFullScreenAdDue(isMain)) return onShown(false);
+  if (!beforeAd || !IsInterstitialReady()) return ShowInterstitial(isMain, onShown, onClosed);
+  isBeforeAd_ = isShowingFullVideoAds = true;
+  beforeAd(Bind([this, isMain, onShown, onClosed] {
+    isBeforeAd_ = isShowingFullVideoAds = false;
+    ShowInterstitial(isMain, onShown, onClosed);
+  }));
+}
+
+void AdsManager::ShowInterstitial(bool isMain, std::function<void(bool)> onShown, Callback onClosed) {
   if (!IsInterstitialReady()) {
     DebugLog::Log("No full-screen ad is ready");
     HideOverlay();
@@ -203,6 +212,7 @@ void AdsManager::ShowAdsAndLoading(bool isMain, std::function<void(bool)> onShow
   hideBannerView(true);
   MarkFullScreenAd();
   if (!isMain) Analytics::Design("Ads:ShowAds:NotMain", 1);
+  onAdShown.Invoke();
   onShown(true);
 }
 
@@ -229,7 +239,7 @@ void AdsManager::OnFullScreenOver(AdKind kind, bool wasShown) {
 // ---- For a reward ------------------------------------------------------------------------------------
 
 void AdsManager::ShowRewardedAd(Callback onSuccess, Callback onFail, Callback onSkip, bool hideLoading) {
-  if (reward_ || onFullScreenClosed_) {  // there is one on the screen
+  if (reward_ || onFullScreenClosed_ || isBeforeAd_) {  // there is one on the screen, or nearly
     if (onFail) onFail();
     return;
   }

@@ -32,6 +32,10 @@ class AdsManager : public Component {
   void ShowAdsAndLoading(bool isMain, std::function<void(bool)> onShown, Callback onClosed = {});
   // The same for whoever only wants to go on: when the ad is over, or at once when there is none.
   static void ShowBetween(bool isMain, Callback goOn);
+  // What the player sees before such an ad: it has to call what it is given.
+  std::function<void(Callback)> beforeAd;
+  Event<> onAdShown;
+
   // One that the player has asked for. Exactly one of the three is called.
   void ShowRewardedAd(Callback onSuccess, Callback onFail = {}, Callback onSkip = {},
                       bool hideLoading = true);
@@ -44,6 +48,7 @@ class AdsManager : public Component {
   void showBannerView(bool checkGameScene = false);
   void hideBannerView(bool force = false);
   static void SetBanner(bool shown);  // if there are ads at all
+  Event<> onBannerClicked;
   bool IsBannerDisplayed() const;
   float GetBannerWidth() const;  // in pixels
   float GetBannerHeight() const;
@@ -65,6 +70,7 @@ class AdsManager : public Component {
   };
 
   void OnNews(AdKind kind, AdNews news, const std::string& reason);
+  void ShowInterstitial(bool isMain, std::function<void(bool)> onShown, Callback onClosed);
   void OnFullScreenOver(AdKind kind, bool wasShown);
   void OnRewardedNews(AdKind kind, AdNews news);
 
@@ -83,6 +89,7 @@ class AdsManager : public Component {
   std::set<AdKind> loading_;
   Callback onFullScreenClosed_;
   std::optional<RewardRequest> reward_;
+  bool isBeforeAd_ = false;
   bool isInterstitialForReward_ = false;
   bool isBannerWanted_ = true;  // as soon as there is one
 };

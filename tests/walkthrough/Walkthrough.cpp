@@ -24,11 +24,13 @@
 #include "engine/platform/Window.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/AdNetwork.h"
+#include "engine/services/RemoteValues.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollList.h"
 #include "engine/ui/UiFinder.h"
+#include "game/ads/TestAds.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/EnterGame.h"
@@ -108,7 +110,7 @@ bool IsOn(const std::string& word) {
   return word == "on";
 }
 
-// Answers at once what the script asked for. There are no banners, as in the game itself.
+// Answers at once what the script asked for. There are no banners.
 class AnsweringAds : public AdNetwork {
  public:
   static inline std::string answer = "on";
@@ -127,6 +129,14 @@ class AnsweringAds : public AdNetwork {
   void Hide(AdKind) override {}
   Vec2 Size(AdKind) const override { return {}; }
 };
+
+void SetAds(const std::string& answer) {
+  if (answer == "full") {
+    RemoteValues::Set("TESTADS", "2");
+    return TestAds::Install();
+  }
+  AnsweringAds::answer = answer == "skip" || IsOn(answer) ? answer : "off";
+}
 
 GameController* Controller() { return GameController::THIS.Get(); }
 
@@ -250,7 +260,7 @@ void Walkthrough::Do(const std::string& line) {
   else if (command == "skill")
     autoPlay_ = word(1) == "autoplay", Need(autoPlay_ || word(1) == "off", "autoplay or off?");
   else if (command == "ads")
-    AnsweringAds::answer = word(1) == "skip" || IsOn(word(1)) ? word(1) : "off";
+    SetAds(word(1));
   else if (command == "screen")
     word(2), SetScreen(words);
   else if (command == "shot")

@@ -4,6 +4,7 @@
 #include "engine/core/Stage.h"
 #include "engine/graphics/Camera.h"
 #include "engine/input/Input.h"
+#include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UiRect.h"
@@ -12,6 +13,8 @@
 REGISTER(BannerArea);
 
 static OnReset reset([] { BannerArea::heightDevideWidth = 0; });
+
+float BannerArea::Height() { return heightDevideWidth * float(Screen::Width()); }
 
 void BannerArea::Wake() {
   ins = this;

@@ -1,17 +1,20 @@
 #include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
+#include "game/foundation/widgets/BannerArea.h"
 
 // Scales its canvas with the screen's width, but with the height where the screen is wider than the canvas
-// was drawn for: on tablets, and when the phone is turned.
+// was drawn for: on tablets, and when the phone is turned. Where the ad banner stands, nothing else fits.
 class CanvasScaleMatchModifier : public Component {
  public:
   Vec2 ReferenceResolution{640, 1137.7778f};
 
   void Wake() override { Frame(); }
   void Frame() override {
-    const float height = Screen::Height() * ReferenceResolution.x / Screen::Width();
-    Get<Canvas>()->match = height < ReferenceResolution.y ? 1 : 0;
+    const float free = Screen::Height() - BannerArea::Height();
+    auto* canvas = Get<Canvas>();
+    canvas->match = free * ReferenceResolution.x / Screen::Width() < ReferenceResolution.y ? 1 : 0;
+    canvas->referenceSize = {ReferenceResolution.x, ReferenceResolution.y * Screen::Height() / free};
   }
 
   FIELDS(ReferenceResolution)
