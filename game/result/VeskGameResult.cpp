@@ -3,12 +3,15 @@
 #include <set>
 
 #include "engine/audio/AudioClip.h"
+#include "engine/core/Time.h"
 #include "engine/core/Tween.h"
 #include "engine/services/Phone.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdsManager.h"
+#include "game/ads/AppOpenAdsManager.h"
 #include "game/basis/GameConfig.h"
+#include "game/catalogue/BannerAds.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
@@ -56,7 +59,12 @@ void UnlessThereIsMoreElsewhere(const SongPtr& song, std::function<void()> goOn)
 
 void VeskGameResult::Start() {
   if (Result().IsDefault()) DataTransaction::Instance()->InitDataForTestCase();
+  if (const SongPtr song = Level().GetCurrentSong(); banner && song) {
+    const SongList week = Level().GetWeekSong(song->week);
+    banner->id = "result-" + (week.empty() ? song : week[0])->singer;
+  }
   AskForReview();
+  AppOpenAdsManager::Instance()->lastTimeShowAppOpenAd = float(Time::real);  // not another one so soon
   SetupButtons();
   if (!accuracyNumberRunning) return ShowResultMood();
   accuracyNumberRunning->prefix = Translated("COMPLETE") + "\n";
@@ -90,8 +98,9 @@ Routine<> VeskGameResult::ShowResultCor() {
                                             : "<color=#FF1300>" + Translated("LOSE") + "</color>";
   ShowScore();
   ShowCoins();
-  const bool hasMoreSongs =
-      container && GameConfig::ENABLE_RECOMMEND_SONG_IN_RESULT > 0 && Level().CanShowListSongRecommend();
+  const bool hasBanner = banner && banner->gShow && banner->gShow->IsActive();  // in the same place
+  const bool hasMoreSongs = container && !hasBanner && GameConfig::ENABLE_RECOMMEND_SONG_IN_RESULT > 0 &&
+                            Level().CanShowListSongRecommend();
   if (container) container->Object()->SetActive(hasMoreSongs);
   txtResult->text = "";
   const auto lines = ResultRules::ResultLines(Result(), Level().IsPracticeMode(), Level().isBotPlay,

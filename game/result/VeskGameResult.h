@@ -4,6 +4,7 @@
 #include "game/catalogue/songs/Song.h"
 
 class AudioClip;
+class BannerAds;
 class CoinAnimationController;
 class CoinRewardInfo;
 class NumberRunning;
@@ -36,6 +37,7 @@ class VeskGameResult : public Component {
   Ref<AudioClip> bgmNormal, bgmPerfect, bgmPoor;
   Ref<ScrollView> container;  // for songs to play next, each made from the first of these or its mode's own
   Ref<SongUI> songPrefab, landscapeSongPrefab, shootingSongPrefab;
+  Ref<BannerAds> banner;  // for another game, by the song's week
 
   void Start() override;
   void Enable() override;
@@ -54,7 +56,7 @@ class VeskGameResult : public Component {
          txtNumAdsRemainNextSong, txtNumCoinNeedNextSong, gNewHighScore, gameResultText, coinRewardInfo,
          coinAnimationController, accuracyNumberRunning, groupLose, groupWin, groupPerfect, groupExcellent,
          groupGreat, groupGood, groupPoor, bgmNormal, bgmPerfect, bgmPoor, container, songPrefab,
-         landscapeSongPrefab, shootingSongPrefab)
+         landscapeSongPrefab, shootingSongPrefab, banner)
   ACTIONS(OnClickBtnHome, OnClickBtnNext, OnClickBtnReplay, OnClickBtnReplayPractice, OnClickBtnUnlockAndNext,
           OnClickButtonUnlockByCoinAndNext, OnClickBtnUnlockAndReplay)
 

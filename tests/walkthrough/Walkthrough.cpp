@@ -133,6 +133,7 @@ class AnsweringAds : public AdNetwork {
 void SetAds(const std::string& answer) {
   if (answer == "full") {
     RemoteValues::Set("TESTADS", "2");
+    RemoteValues::Set("NROAAPD", "3");
     return TestAds::Install();
   }
   AnsweringAds::answer = answer == "skip" || IsOn(answer) ? answer : "off";
@@ -290,6 +291,7 @@ void Walkthrough::StartEngine() {
   engine.data = options_.data;
   Engine::Start(engine);
   AdNetwork::Use(std::make_unique<AnsweringAds>());
+  RemoteValues::Set("NROAAPD", "0");  // nothing waits for a tap before an ad
 }
 
 void Walkthrough::Frame() {

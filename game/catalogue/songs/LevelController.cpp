@@ -251,6 +251,15 @@ void LevelController::SetGameMode(GameMode mode) {
   gameMode = mode;
   UpdateListSong();
 }
+
+void LevelController::SetTarget(const std::string& weekOrMod, const std::string& screen) {
+  screenId = weekOrMod;
+  screenName = screen;
+  const auto song = std::ranges::find_if(
+      listSong, [&](const SongPtr& one) { return one->modId == weekOrMod || one->weekId == weekOrMod; });
+  if (song != listSong.end()) currentWeek = (*song)->week;
+}
+
 void LevelController::ResetCustomSong() {
   startTimeCustom = endTimeCustom = 0;
   isBotPlay = isCustomSong = false;

@@ -67,6 +67,7 @@ class LevelController : public Component {
   // ---- From scene to scene ----
   std::string screenId;    // what a promotional link leads to …
   std::string screenName;  // … and on which screen
+  void SetTarget(const std::string& weekOrMod, const std::string& screen);
   EventService eventService;
   Html5GameData html5GameData;
   std::shared_ptr<LoopGameActionTrackingDataWrapper> previewRecordedData;

@@ -2,7 +2,7 @@
 #include <climits>
 #include <map>
 
-#include "game/ads/BannerAds.h"
+#include "game/catalogue/BannerAds.h"
 #include "game/basis/ByDifficulty.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"

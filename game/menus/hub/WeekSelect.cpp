@@ -7,7 +7,7 @@
 #include "engine/storage/JsonFields.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdsManager.h"
-#include "game/ads/BannerAds.h"
+#include "game/catalogue/BannerAds.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/basis/TextUtil.h"

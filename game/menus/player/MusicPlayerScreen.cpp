@@ -52,7 +52,8 @@ void MusicPlayerScreen::Destroy() {
 
 // ---- The panel ---------------------------------------------------------------------------------------
 
-float MusicPlayerScreen::HiddenAt() const { return -10 - UiRect::Of(*container).Size().x; }
+// Far enough for a window that gets wider meanwhile.
+float MusicPlayerScreen::HiddenAt() const { return -1.5f * UiRect::Of(*container).Size().x; }
 
 void MusicPlayerScreen::OnClickButtonShow() {
   container->SetActive(true);

@@ -137,14 +137,7 @@ void HomeController::EnterGame() {
 }
 
 void HomeController::OnLoadFreePlayScene(const MatchedGameEventModel& event) {
-  LevelController& level = *LevelController::ins;
-  level.screenId = event.screenId;
-  level.screenName = event.screenType;
-  for (const SongPtr& song : level.listSong) {
-    if (song->modId != event.screenId && song->weekId != event.screenId) continue;
-    level.currentWeek = song->week;
-    break;
-  }
+  LevelController::ins->SetTarget(event.screenId, event.screenType);
   ModeSelectController::preSubscene = event.screenType;
   EnterGame();
 }

@@ -1,6 +1,12 @@
 #include "game/stage/lucky/LuckyItemManager.h"
 
+#include "engine/platform/Window.h"
+#include "game/ads/AdsManager.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/EnterGame.h"
+#include "game/save/BoostEffectState.h"
 #include "game/stage/lucky/LuckyStarItem.h"
+#include "tests/game/menus/MenuTest.h"
 #include "tests/game/play/PlayTest.h"
 
 namespace {
@@ -78,4 +84,42 @@ TEST_F(LuckyItemTest, ABoostWaitsToBeTapped) {
   Step(2);
   EXPECT_TRUE(item->IsActivating());
   EXPECT_EQ(game->run.hits.miss, 0) << "it is no tap on the lanes";
+}
+
+// ---- After a tap on the ad banner --------------------------------------------------------------------
+
+class BannerRewardTest : public MenuTest {
+ protected:
+  // Leaves the game by the banner for so long. What does it say to that?
+  std::string ComeBackAfter(float seconds) {
+    AdsManager::ins->onBannerClicked.Invoke();
+    Window::SetFocus(false);
+    Step(2);
+    DateTime::SetNow(DateTime::Now() + Duration::Seconds(seconds));
+    Window::SetFocus(true);
+    Step(2);
+    const std::string said = IsShown("lucky star") ? "star" : IsShown("You were away") ? "away" : "";
+    if (!said.empty()) Tap("OK");
+    return said;
+  }
+  void GoOn() {
+    Tap("Continue");
+    ASSERT_TRUE(Until([] { return GameController::THIS->isPlaying(); }));
+  }
+};
+
+TEST_F(BannerRewardTest, WhoStaysAwayForAWhileGetsAStar) {
+  GoToHub();
+  GameConfig::NUMBER_TIME_PLAY_GAME_TO_SHOW_BANNER_REWARD = 0;
+  SongRequest request{.song = Level().GetSong("freshice"), .mode = GameMode::FreePlay};
+  EnterGame(*ModeSelectController::ins, request);
+  ASSERT_TRUE(IsIn("Game"));
+  ASSERT_TRUE(Until([] { return GameController::THIS->isPlaying(); }));
+  EXPECT_EQ(ComeBackAfter(5), "away");
+  GoOn();
+  EXPECT_EQ(ComeBackAfter(15), "star");
+  EXPECT_TRUE(BoostEffectState::isLuckyStarActive);
+  GoOn();
+  EXPECT_TRUE(Until([] { return !BoostEffectState::isLuckyStarActive; })) << "it flies";
+  EXPECT_EQ(ComeBackAfter(15), "") << "once in a song";
 }

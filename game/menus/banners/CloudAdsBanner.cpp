@@ -1,0 +1,100 @@
+#include "game/menus/banners/CloudAdsBanner.h"
+
+#include <algorithm>
+#include <map>
+
+#include "engine/core/Numbers.h"
+#include "engine/net/Url.h"
+#include "engine/services/Device.h"
+#include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
+#include "game/menus/hub/ModeSelectController.h"
+#include "game/online/services/AdsBannerServiceClient.h"
+#include "game/save/AdsBannerStorage.h"
+#include "game/save/StoredDate.h"
+
+namespace {
+
+AdsBannerKind KindOf(const std::string& adsId) {
+  static const std::map<std::string, AdsBannerKind> kKinds = {
+      {"home-banner", AdsBannerKind::HomeAdsBanner},
+      {"home-fullscreen", AdsBannerKind::HomeFullscreenAdsBanner},
+      {"support", AdsBannerKind::SupportAdsBanner},
+      {"force-update", AdsBannerKind::ForceUpdateAdsBanner},
+      {"local", AdsBannerKind::LocalAdsBanner}};
+  const auto kind = kKinds.find(adsId);
+  return kind == kKinds.end() ? AdsBannerKind::EmptyBanner : kind->second;
+}
+
+// Makers write "\n" for a new line.
+std::string WithLineBreaks(const std::string& text) {
+  static const std::map<char, char> kSigns = {{'n', '\n'}, {'t', '\t'}, {'r', '\r'}};
+  std::string plain;
+  for (size_t i = 0; i < text.size(); ++i) {
+    if (text[i] != '\\' || i + 1 == text.size()) {
+      plain += text[i];
+      continue;
+    }
+    const auto sign = kSigns.find(text[++i]);
+    plain += sign == kSigns.end() ? text[i] : sign->second;
+  }
+  return plain;
+}
+
+}  // namespace
+
+CloudAdsBanner::CloudAdsBanner(const RawCloudAdsBanner& raw) : kind(KindOf(raw.adsId)) {
+  if (kind == AdsBannerKind::EmptyBanner) return;
+  Id = raw.id;
+  AdsId = raw.adsId;
+  Content = WithLineBreaks(raw.text);
+  Description = raw.description;
+  GameUrl = raw.url;
+  IconUrl = raw.imageUrl;
+  BackgroundUrl = raw.bgUrl;
+  screenId = raw.screenId;
+  screenType = NameOf(ModeSelectScreen(raw.screenType));
+  if (kind != AdsBannerKind::ForceUpdateAdsBanner) return;
+  GameVersion = raw.gameVersion;
+  PackageId = raw.gamePackageIds.empty() ? "" : raw.gamePackageIds[0];
+}
+
+std::string CloudAdsBanner::GetTargetPackageId() const {
+  for (const auto& [name, value] : Url::Query(GameUrl))
+    if (name == "id") return value;
+  return "";
+}
+
+std::optional<MatchedGameEventModel> CloudAdsBanner::GetTargetScreen() const {
+  if (GameUrl.empty() && !screenId.empty()) return {{screenType, screenId}};
+  if (GetTargetPackageId() == Device().packageId) return {{NameOf(ModeSelectScreen::FreePlay), screenId}};
+  return {};
+}
+
+bool CloudAdsBanner::NeedsUpdate() const {
+  return kind == AdsBannerKind::ForceUpdateAdsBanner && PackageId == Device().packageId &&
+         GameVersion != Device().version;
+}
+
+bool CloudAdsBanner::IsNotClicked() const { return !AdsBannerStorage::IsBannerClicked(Id); }
+
+void CloudAdsBanner::OnClick() const {
+  if (kind == AdsBannerKind::ForceUpdateAdsBanner) return AdsBannerServiceClient::OnBannerClicked(Id);
+  if (kind == AdsBannerKind::LocalAdsBanner && !screenId.empty()) return;
+  AdsBannerStorage::MarkBannerClicked(Id);
+}
+
+bool IsExpired(const CloudAdsBannerCollection& collection) {
+  const auto hours = HoursSince(collection.savedDate, DateTime::Now());
+  DebugLog::Log("Saved date: " + collection.savedDate + " hours ago " + ToText(float(hours.value_or(-1))) +
+                " CLOUD ADS HOURS EXPIRED : " + std::to_string(GameConfig::CLOUD_ADS_BANNER_EXPIRED_HOURS));
+  return !hours || *hours >= GameConfig::CLOUD_ADS_BANNER_EXPIRED_HOURS;
+}
+
+Banners GetBanners(const CloudAdsBannerCollection& collection, AdsBannerKind kind) {
+  Banners banners;
+  for (const RawCloudAdsBanner& raw : collection.banners)
+    if (CloudAdsBanner banner(raw); banner.kind == kind) banners.push_back(std::move(banner));
+  std::ranges::stable_partition(banners, &CloudAdsBanner::IsNotClicked);
+  return banners;
+}

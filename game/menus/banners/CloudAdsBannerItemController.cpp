@@ -1,0 +1,106 @@
+#include "game/menus/banners/CloudAdsBannerItemController.h"
+
+#include "engine/assets/Resources.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/services/Desktop.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/basis/AnalyticsService.h"
+#include "game/basis/CommonUtil.h"
+#include "game/basis/DebugLog.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/image/ImageLoader.h"
+#include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/save/PlayerStorage.h"
+
+REGISTER(CloudAdsBannerItemController);
+REGISTER(ForceUpdateCloudBannerItemController);
+REGISTER(LocalAdsBannerItemController);
+
+void CloudAdsBannerItemController::Start() {
+  if (btnNext) btnNext->onClick.Add([this] { Turn(1); });
+  if (btnPrev) btnPrev->onClick.Add([this] { Turn(-1); });
+}
+
+void CloudAdsBannerItemController::Show(Banners list) {
+  if (list.empty()) return;
+  banners_ = std::move(list);
+  bannerIndex_ = 0;
+  for (const auto& button : {btnNext, btnPrev})
+    if (button) button->Object()->SetActive(banners_.size() > 1);
+  Show(banners_[0]);
+}
+
+void CloudAdsBannerItemController::Turn(int step) {
+  const int count = int(banners_.size());
+  if (count == 0) return;
+  bannerIndex_ = (bannerIndex_ + step + count) % count;
+  Show(banners_[bannerIndex_]);
+  currentBanner.OnClick();  // seen, and so behind the others next time
+}
+
+void CloudAdsBannerItemController::Show(const CloudAdsBanner& banner) {
+  currentBanner = banner;
+  if (content) content->text = Translated(banner.Content);
+  Object()->SetActive(true);
+  ShowPicture(iconLoader, banner.IconUrl, "/icon");
+  ShowPicture(backgroundLoader, banner.BackgroundUrl, "/bg");
+}
+
+void CloudAdsBannerItemController::ShowPicture(const Ref<ImageLoader>& loader, const std::string& url,
+                                               const std::string& folder) {
+  if (!loader) return;
+  loader->Object()->SetActive(false);
+  if (url.empty() || !Files::IsPlainName(currentBanner.Id)) return;
+  const std::string kept = std::string(CacheImageFolder) + "/" + currentBanner.Id + folder;
+  loader->Object()->SetActive(true);
+  loader->LoadFromUrl(url, CommonUtil::GetCachePathForUrl(url, kept));
+}
+
+void CloudAdsBannerItemController::OnClick() {
+  const CloudAdsBanner banner = currentBanner;
+  DebugLog::Log("On banner clicked: " + banner.AdsId + ", " + banner.GetTargetPackageId());
+  AnalyticsService::Instance().BannerAdEvents.OnBannerClick(banner.AdsId);
+  banner.OnClick();
+  const auto screen = banner.GetTargetScreen();
+  screen&& onMatchedGameClicked.HasListeners() ? onMatchedGameClicked.Invoke(*screen)
+                                               : void(Desktop::OpenLink(banner.GameUrl));
+}
+
+// ---- A newer version ---------------------------------------------------------------------------------
+
+void ForceUpdateCloudBannerItemController::Show(const CloudAdsBanner& banner) {
+  if (!banner.NeedsUpdate()) return;
+  CloudAdsBannerItemController::Show(banner);
+  if (backupDataId) backupDataId->text = PlayerStorage::GetBackupDataId();
+}
+
+void ForceUpdateCloudBannerItemController::OnCopyBackupDataButtonClicked() {
+  Desktop::SetClipboard(PlayerStorage::GetBackupDataId());
+  ToastManager::Instance()->showToast(Translated("Copied to clipboard!"));
+}
+
+// ---- The house's own ---------------------------------------------------------------------------------
+
+// Those that bring no pictures have the singer of their week, and one from assets/Banners.
+void LocalAdsBannerItemController::Show(const CloudAdsBanner& banner) {
+  CloudAdsBannerItemController::Show(banner);
+  if (contentTxt) contentTxt->text = Translated(banner.Content);
+  if (descriptionTxt) descriptionTxt->text = Translated(banner.Description);
+  if (icon && banner.IconUrl.empty()) {
+    const SongList& songs = LevelController::ins->songData->listSong;
+    const auto song = std::ranges::find_if(songs, [&](const SongPtr& one) {
+      return one->weekId == banner.screenId || one->modId == banner.screenId;
+    });
+    icon->sprite = song == songs.end() ? nullptr : (*song)->opCharacterIcon;
+    icon->Object()->SetActive(bool(icon->sprite));
+  }
+  if (!picture || !banner.BackgroundUrl.empty()) return;
+  const bool isEvent = banner.screenType.starts_with("event_");
+  const std::string name = isEvent ? "event" : banner.screenId;
+  picture->sprite = Files::IsPlainName(name) ? Resources::Load<Sprite>("Banners/" + name) : nullptr;
+  picture->Object()->SetActive(bool(picture->sprite));
+}

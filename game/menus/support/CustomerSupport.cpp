@@ -1,0 +1,124 @@
+#include "game/menus/support/CustomerSupport.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/services/Desktop.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/InputField.h"
+#include "game/basis/GameConfig.h"
+#include "game/basis/TextUtil.h"
+#include "game/foundation/overlay/AlphaLoading.h"
+#include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/text/TextTranslator.h"
+
+REGISTER(SubmitFeedbackUI);
+REGISTER(SubmitEmailUI);
+REGISTER(CustomerSupportController);
+
+static bool AreRequestsOn() { return GameConfig::IS_CALL_API_REQUEST > 0; }
+
+void CustomerSupportController::GetUserInformation() {
+  if (userInformationDone) return;
+  if (!AreRequestsOn()) {
+    userInformationDone = true;
+    return;
+  }
+  SupporterServiceClient::GetUserInformation(Bind([this](const GetUserInformationResponse& information) {
+                                               userInformation = information;
+                                               userInformationDone = true;
+                                             }),
+                                             Bind([this] { userInformationDone = true; }));
+}
+
+Routine<> CustomerSupportController::ShowForm(Ref<SupportForm> form) {
+  constexpr float kFade = 0.5f;
+  if (!userInformationDone) {
+    AlphaLoading::Instance()->StartLoading(kFade);
+    while (!userInformationDone) co_await NextFrame();
+    AlphaLoading::Instance()->EndLoading(kFade);
+  }
+  form->Show(userInformation);
+}
+
+// ---- Forms -------------------------------------------------------------------------------------------
+
+void SupportForm::Show(const std::optional<GetUserInformationResponse>& information) {
+  userInformation = information;
+  Object()->SetActive(true);
+  if (information && !information->email.empty()) emailInput->SetValue(information->email);
+}
+void SupportForm::Hide() { Object()->SetActive(false); }
+
+void SupportForm::Tell(const std::string& text) { ToastManager::Instance()->showToast(Translated(text)); }
+
+bool SupportForm::HasEmail() const {
+  const bool isValid = TextUtil::IsValidEmail(emailInput->Value());
+  if (!isValid) ToastManager::Instance()->showToast(Translated("Please submit your correct email!"));
+  return isValid;
+}
+
+// Whatever wasn't taken stays in the form for another try.
+void SupportForm::Finish(bool isTaken, const std::string& problem) {
+  isSending_ = false;
+  Tell(isTaken ? "Success!" : problem);
+  if (isTaken) Hide();
+}
+
+void SubmitFeedbackUI::Start() {
+  feedbackType->AddOptions({Translated("Others"), Translated("Bug"), Translated("NewFeature")});
+  feedbackType->SetValueWithoutNotify(0);
+}
+
+void SubmitFeedbackUI::OnSubmitFeedback() {
+  if (isSending_ || !HasEmail()) return;
+  if (feedbackInput->Value().empty()) return Tell("Please input your feedback!");
+  const std::string failed = "Submit feedback failed, please try again!";
+  if (!AreRequestsOn()) return Tell(failed);
+  Feedback feedback;
+  feedback.type = feedbackType->Value();
+  feedback.email = emailInput->Value();
+  feedback.content = feedbackInput->Value();
+  isSending_ = true;
+  SupporterServiceClient::SendFeedback(feedback, Bind([this, failed](const SendFeedbackResponse& reply) {
+                                         Finish(reply.success,
+                                                reply.message.empty() ? failed : reply.message);
+                                         if (reply.success) feedbackInput->SetValue("");
+                                       }),
+                                       Bind([this, failed] { Finish(false, failed); }));
+}
+
+void SubmitEmailUI::OnSubmitEmail() {
+  if (isSending_ || !HasEmail()) return;
+  const std::string email = emailInput->Value();
+  if (userInformation && email == userInformation->email) return Tell("Your email is already submitted");
+  const std::string failed = "Submit failed, please try again!";
+  if (!AreRequestsOn()) return Tell(failed);
+  isSending_ = true;
+  SupporterServiceClient::FollowUs(email, Bind([this, email, failed](const FollowUsResponse& reply) {
+                                     if (reply.success) userInformation = {email, reply.subscribed};
+                                     Finish(reply.success, failed);
+                                   }),
+                                   Bind([this, failed] { Finish(false, failed); }));
+}
+
+// ---- Pages -------------------------------------------------------------------------------------------
+
+// A button for a page on the web: there only when the configuration has its address.
+class WebPageButton : public Component {
+ public:
+  std::string address;  // field of GameConfig
+
+  void Start() override { Object()->SetActive(!Url().empty()); }
+  void OnClick() { Desktop::OpenLink(Url()); }
+
+  FIELDS(address)
+  ACTIONS(OnClick)
+
+ private:
+  std::string Url() const {
+    const auto* field = GameConfig::Find(address);
+    const auto* text = field ? std::get_if<GameConfig::Text*>(&field->value) : nullptr;
+    return text ? **text : "";
+  }
+};
+
+REGISTER(WebPageButton);

@@ -1,5 +1,0 @@
-#include "game/ads/BannerAds.h"
-
-REGISTER(BannerAds);
-
-void BannerAds::SetData(const BannerData&) {}

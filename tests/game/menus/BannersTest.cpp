@@ -1,0 +1,103 @@
+#include "game/menus/banners/CloudAdsBanner.h"
+
+#include "engine/services/Desktop.h"
+#include "engine/services/Device.h"
+#include "engine/storage/Preferences.h"
+#include "game/catalogue/BannerAds.h"
+#include "game/save/AdsBannerStorage.h"
+#include "tests/game/menus/MenuTest.h"
+#include "tests/game/online/FakeBackend.h"
+
+namespace {
+
+class BannersTest : public MenuTest {
+ protected:
+  // The title, once the backend has sent these.
+  void GoHomeWith(const std::string& banners) {
+    server.AddFile("/adsBanners", R"({"banners": [)" + banners + "]}");
+    server.Connect();
+    Preferences::SetInt("gameintro-jar:file://!/assets/Video/HarbourNights.webm", 1);
+    GoHome();
+    ASSERT_TRUE(Until([] { return !AdsBannerStorage::GetCachedBanners().savedDate.empty(); }));
+    Step(3);
+  }
+  int CountRequests(const std::string& start) {
+    const auto requests = server.Requests();
+    return int(std::ranges::count_if(requests, [&](const auto& one) { return one.starts_with(start); }));
+  }
+
+  FakeBackend server;
+};
+
+}  // namespace
+
+TEST_F(BannersTest, TheHubPointsToItsWeeksAndEvents) {
+  GoToHub();
+  EXPECT_TRUE(IsShown("Baron Soot"));
+  Tap("HouseBanner");
+  Step(3);
+  EXPECT_TRUE(IsShown("BARON SOOT"));
+  ModeSelectController::ins->CloseSubScreen();
+  DateTime::SetNow(*DateTime::Of(2027, 7, 1));
+  GoToHub();
+  for (int i = 0; i < 9 && !IsShown("Lantern Regatta"); ++i) Tap("Next");
+  Tap("HouseBanner");
+  EXPECT_TRUE(IsIn("EventRegular"));
+}
+
+TEST_F(BannersTest, TheTitleShowsWhatTheBackendHas) {
+  const std::string own = Device().packageId;
+  GoHomeWith(R"({"id": "b1", "adsId": "home-banner", "text": "Roofs\nagain", "screenId": "roofs",
+                 "url": "https://shop.test/app?x=1&id=)" +
+             own + R"("},
+                {"id": "../b2", "adsId": "home-fullscreen", "text": "Another game", "url": "file:///etc/passwd"},
+                {"id": "b3", "adsId": "home-fullscreen", "text": "A third game", "url": "https://shop.test/app?id=x"},
+                {"id": "b4", "adsId": "force-update", "text": "Of another game", "gameVersion": "9", "gamePackageIds": ["x"]},
+                {"id": "b5", "adsId": "hat", "text": "Who knows"})");
+  EXPECT_TRUE(IsShown("Another game"));
+  EXPECT_FALSE(IsShown("Of another game"));
+  Tap("Look");
+  EXPECT_TRUE(Desktop::Opened().empty()) << "only web pages";
+  Tap("Next");
+  Tap("Look");
+  EXPECT_EQ(Desktop::Opened(), std::vector<std::string>{"https://shop.test/app?id=x"});
+  Tap("Close");
+  Tap("HouseBanner");
+  ASSERT_TRUE(IsIn("ModeSelect5"));
+
+  // From now on it is kept for a day, and the counts are sent once in that time.
+  DateTime::SetNow(DateTime::Now() + Duration::Hours(23));
+  GoHome();
+  EXPECT_TRUE(Until([this] { return CountRequests("POST /adsBanners/events") == 1; }));
+  EXPECT_EQ(CountRequests("GET /adsBanners?"), 1);
+  DateTime::SetNow(DateTime::Now() + Duration::Hours(2));
+  GoHome();
+  EXPECT_TRUE(Until([this] { return CountRequests("GET /adsBanners?") == 2; }));
+  EXPECT_EQ(CountRequests("POST /adsBanners/events"), 1);
+}
+
+TEST_F(BannersTest, AnOldVersionIsSentToTheNewOne) {
+  GoHomeWith(R"({"id": "b1", "adsId": "force-update", "text": "There is more to sing", "gameVersion": "99",
+                 "url": "https://shop.test/new", "gamePackageIds": [")" +
+             Device().packageId + R"("]})");
+  EXPECT_TRUE(IsShown("There is more to sing"));
+  Tap("Copy");
+  EXPECT_EQ(Desktop::Clipboard().size(), 36u);
+  Tap("Now");
+  EXPECT_EQ(Desktop::Opened().size(), 1u);
+  EXPECT_TRUE(Until([this] { return CountRequests("POST /adsBanners/click") == 1; }));
+}
+
+TEST_F(BannersTest, APlaceGetsItsOwnBannerFirst) {
+  const std::string own = Device().packageId + ".Android";
+  const std::vector<BannerData> banners = {{.gameId = "Android", .adsId = "a", .text = "for all"},
+                                           {.gameId = "Android", .adsId = "b", .text = "b for all"},
+                                           {.gameId = own, .adsId = "a", .text = "own"},
+                                           {.gameId = "x.Android", .text = "of a week", .week = "Whale"}};
+  const std::pair<const char*, const char*> cases[] = {
+      {"a", "own"}, {"b", "b for all"}, {"result-whale", "of a week"}, {"c", ""}};
+  for (const auto& [place, text] : cases) {
+    const BannerData* banner = BannerAds::Choose(banners, place);
+    EXPECT_EQ(banner ? banner->text : "", text) << place;
+  }
+}

@@ -1,0 +1,75 @@
+#include "engine/ui/InputField.h"
+#include "game/menus/support/CustomerSupport.h"
+#include "tests/game/menus/MenuTest.h"
+#include "tests/game/online/FakeBackend.h"
+
+namespace {
+
+class SupportTest : public MenuTest {
+ protected:
+  void Open() {
+    GoToHub();
+    Scenes::FindFirst<CustomerSupportController>(true)->Object()->SetActive(true);
+    Step(3);
+  }
+
+  FakeBackend server;
+};
+
+}  // namespace
+
+TEST_F(SupportTest, SaysThatItNeedsAServer) {
+  Open();
+  EXPECT_TRUE(IsShown("need a server"));
+  EXPECT_FALSE(UiFinder::Control("Write"));
+}
+
+TEST_F(SupportTest, ALetterIsKeptUntilItIsTaken) {
+  server.Connect();
+  Open();
+  Tap("Write");
+  auto* form = Scenes::FindFirst<SubmitFeedbackUI>(true);
+  ASSERT_TRUE(Until([&] { return form && form->IsActive(); }));
+  EXPECT_EQ(form->emailInput->Value(), "a@b.c") << "as the server knows it";
+
+  const auto send = [&](FakeBackend::Fault fault, const std::string& answer) {
+    server.Set(fault);
+    Tap("Send");
+    EXPECT_TRUE(Until([&] { return IsShown(answer); })) << answer;
+    Step(300);
+  };
+  using Fault = FakeBackend::Fault;
+  form->emailInput->SetValue("a b");
+  send(Fault::None, "Please submit your correct email!");
+  form->emailInput->SetValue("a@b.c");
+  send(Fault::None, "Please input your feedback!");
+  form->feedbackInput->SetValue("Mehr Wale ♪");
+  for (const Fault fault : {Fault::ServerError, Fault::Refusal, Fault::CutConnection, Fault::WrongReply}) {
+    send(fault, "please try again!");
+    EXPECT_TRUE(form->IsActive());
+    EXPECT_EQ(form->feedbackInput->Value(), "Mehr Wale ♪");
+  }
+  send(Fault::None, "Success!");
+  EXPECT_FALSE(form->IsActive());
+}
+
+TEST_F(SupportTest, FollowingTakesMoreThanAnAnswer) {
+  server.Connect();
+  Open();
+  Tap("Follow");
+  auto* form = Scenes::FindFirst<SubmitEmailUI>(true);
+  ASSERT_TRUE(Until([&] { return form && form->IsActive(); }));
+  Tap("Send");
+  EXPECT_TRUE(IsShown("already submitted"));
+  form->emailInput->SetValue("new@b.c");
+  Step(300);
+  for (const auto fault : {FakeBackend::Fault::Refusal, FakeBackend::Fault::ServerError}) {
+    server.Set(fault);
+    Tap("Send");
+    EXPECT_TRUE(Until([&] { return IsShown("please try again!"); }));
+    Step(300);
+  }
+  server.Set(FakeBackend::Fault::None);
+  Tap("Send");
+  EXPECT_TRUE(Until([&] { return !form->IsActive(); }));
+}
