@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Draws who else is about at night: gulls, fish that aren't sold yet, the cats of the roof band, and seals at dinner.
-They belong to the stages, so they are calmer and darker than the singers."""
+"""Draws who else is about at night: gulls, fish that aren't sold yet, the cats of the roof band, seals at dinner, and
+the choir of the pond. They belong to the stages, so they are calmer and darker than the singers."""
 
 from cast.parts import *
 
@@ -146,6 +146,38 @@ def cover(layer):
     layer.ellipse(0, 0.25, 0.03, 0.03, "#d9a04a")
 
 
+def frog(layer):
+    """Of the choir of the pond, on its lily."""
+    for side in (-1, 1):
+        blob(layer, [(side * 0.1, 0.0), (side * 0.36, 0.0), (side * 0.36, 0.12), (side * 0.2, 0.22), (side * 0.1, 0.14)],
+             "#4f8447")
+        layer.line([(side * 0.12, 0.12), (side * 0.13, 0.01), (side * 0.2, 0.01)], "#6da458", 0.05)
+    blob(layer, [(-0.2, 0.04), (0.2, 0.04), (0.2, 0.26), (0.0, 0.34), (-0.2, 0.26)], "#649a50")
+    layer.ellipse(0, 0.13, 0.13, 0.11, "#c3cf94")
+
+
+def frog_head(layer, is_croaking):
+    if is_croaking: layer.ellipse(0, -0.05, 0.2, 0.17, "#d9e0a8")
+    for x in (-0.14, 0.14): layer.ellipse(x, 0.17, 0.075, 0.075, "#649a50")
+    blob(layer, [(-0.26, 0.04), (-0.16, 0.17), (0.16, 0.17), (0.26, 0.04), (0.12, -0.05), (-0.12, -0.05)], "#6da458")
+    for x in (-0.14, 0.14):
+        layer.ellipse(x, 0.185, 0.046, 0.05 if not is_croaking else 0.014, "#f1ecc4")
+        layer.ellipse(x, 0.185, 0.022, 0.034 if not is_croaking else 0.012, INK)
+    if is_croaking: layer.ellipse(0, 0.03, 0.09, 0.045, DARK)
+    else: layer.curve((-0.17, 0.05), (0, -0.01), (0.17, 0.05), "#2f5a34", 0.022)
+
+
+def duck(layer, is_small):
+    coat, wing, bill = ("#e0bd5a", "#c79a3f", "#d9793c") if is_small else ("#8f7558", "#6d563f", "#d9a03c")
+    blob(layer, [(-0.34, 0.2), (-0.22, 0.02), (0.2, 0.0), (0.3, 0.14), (0.16, 0.24), (-0.14, 0.2)], coat)
+    blob(layer, [(-0.24, 0.18), (-0.1, 0.08), (0.1, 0.1), (0.06, 0.2), (-0.1, 0.22)], wing)
+    layer.line([(0.2, 0.14), (0.22, 0.34)], coat, 0.13)
+    layer.ellipse(0.24, 0.4, 0.115, 0.1, coat if is_small else "#3f6a55")
+    layer.shape([(0.33, 0.42), (0.48, 0.37), (0.33, 0.35)], bill, round=0.03)
+    layer.ellipse(0.27, 0.43, 0.018, 0.02, INK)
+    layer.rect(-0.4, -0.03, 0.84, 0.035, "#cfe0cc", 0.5, radius=0.015)
+
+
 def eyes(layer):
     """All that is seen of guests in the dark."""
     for x in (-0.1, 0.1):
@@ -173,4 +205,9 @@ if __name__ == "__main__":
     save("PuffinB", (-0.3, -0.05, 0.42, 0.98), puffin, -1)
     save("Tray", (-0.3, -0.05, 0.3, 0.05), tray)
     save("Cover", (-0.24, -0.02, 0.24, 0.3), cover)
+    save("Frog", (-0.42, -0.04, 0.42, 0.4), frog)
+    save("FrogHead", (-0.32, -0.26, 0.32, 0.3), frog_head, False)
+    save("FrogCroak", (-0.32, -0.26, 0.32, 0.3), frog_head, True)
+    save("Duck", (-0.46, -0.06, 0.54, 0.54), duck, False)
+    save("Duckling", (-0.46, -0.06, 0.54, 0.54), duck, True)
     save("Eyes", (-0.18, -0.08, 0.18, 0.08), eyes)

@@ -10,6 +10,8 @@
 #include <map>
 #include <stdexcept>
 
+#include "tools/songs/Singer.h"
+
 // ---- Instruments of the sound font (the Debian package fluid-soundfont-gm) ----
 
 static const char kFont[] = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
@@ -236,7 +238,18 @@ static Part Tremolo(Part part) {
   return part;
 }
 
+static Sound PlayVoice(const Part& part, double seconds) {
+  std::vector<Sung> notes;
+  for (auto& note : part.notes) {
+    Sung sung{};
+    sung.time = note.time, sung.length = note.length, sung.key = note.key, sung.beats = 1;
+    notes.push_back(sung);
+  }
+  return Sing(part.sound, notes, seconds);
+}
+
 Sound PlayPart(const Part& part, double seconds) {
+  if (part.plays == "voice") return PlayVoice(part, seconds);
   if (auto patch = kPatches.find(part.sound); patch != kPatches.end()) {
     Sound sound(seconds);
     for (auto& note : part.notes) PlaySynth(patch->second, note, sound);

@@ -142,10 +142,21 @@ static bool IsStruckHard(const Played& drum) {
   return drum.loud > 0.6 && std::ranges::count(kClear, drum.key) > 0;
 }
 
-// When the band can be heard clearly: all but the cymbals that always go.
+// A banjo that rolls on and on has no accents.
+static bool IsRolling(const Part& part) {
+  size_t quick = 0;
+  for (size_t i = 1; i < part.notes.size(); i++) {
+    const double gap = part.notes[i].time - part.notes[i - 1].time;
+    quick += gap > 0.01 && gap < 0.165;
+  }
+  return part.plays == "chords" && quick > part.notes.size() / 2;
+}
+
+// When the band can be heard clearly: all but what always goes.
 static std::vector<double> Accents(const Score& score) {
   std::vector<double> times;
   for (auto& part : score.parts) {
+    if (IsRolling(part)) continue;
     for (auto& note : part.notes)
       if (part.plays == "drums" ? IsStruckHard(note) : note.loud > 0.7) times.push_back(note.time);
   }

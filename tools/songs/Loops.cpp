@@ -29,19 +29,9 @@ static Part Repeated(const Part& part, double seconds, int times) {
   return all;
 }
 
-static Sound PlayVoice(const Part& part, double seconds) {
-  std::vector<Sung> notes;
-  for (auto& note : part.notes) {
-    Sung sung{};
-    sung.time = note.time, sung.length = note.length, sung.key = note.key, sung.beats = 1;
-    notes.push_back(sung);
-  }
-  return Sing(part.sound, notes, seconds);
-}
-
 static Sound Play(const Part& part, double seconds) {
   const bool bass = part.plays == "bass", voice = part.plays == "voice";
-  Sound sound = voice ? PlayVoice(part, seconds) : PlayPart(part, seconds);
+  Sound sound = PlayPart(part, seconds);
   if (Peak(sound) < 1e-4) throw std::runtime_error(part.name + " can't be heard");
   if (bass || voice) Saturate(sound, bass ? 2 : 1.2);
   if (part.plays == "chords" || part.plays == "tune") Apply(sound, Filter::HighPass(180));

@@ -122,7 +122,7 @@ static const std::map<char, int> kMouthDrums = {
 // The tonic lies where the singer is at ease.
 static const std::map<std::string, int> kLowest = {
     {"fox", 57},  {"crab", 47},     {"heron", 45},   {"tomcat", 50}, {"owl", 57},   {"cod", 38},
-    {"frog", 45}, {"hedgehog", 52}, {"octopus", 57}, {"bat", 62},    {"snail", 47},
+    {"frog", 47}, {"hedgehog", 52}, {"octopus", 57}, {"bat", 62},    {"snail", 47},
 };
 
 static int TonicOf(const std::string& singer, const Key& key) {

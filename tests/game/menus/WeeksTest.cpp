@@ -32,13 +32,13 @@ class WeeksTest : public MenuTest {
 TEST_F(WeeksTest, AModOpensToShowItsWeeks) {
   Open();
   ModListUI& list = *ModListUI::ins;
-  EXPECT_EQ(Rows(), "0* 1 2 3 4 ");
+  EXPECT_EQ(Rows(), "0* 1 2 3 4 5 ");
   list.OnClickWeekItem(0);
-  EXPECT_EQ(Rows(), "0* 4 ");
+  EXPECT_EQ(Rows(), "0* 4 5 ");
   WeekSelect::ins->SelectWeek(2);
-  EXPECT_EQ(Rows(), "0 1 2* 3 4 ") << "it is found in its mod";
+  EXPECT_EQ(Rows(), "0 1 2* 3 4 5 ") << "it is found in its mod";
   list.OnClickWeekItem(1);
-  EXPECT_EQ(Rows(), "0 1* 2 3 4 ");
+  EXPECT_EQ(Rows(), "0 1* 2 3 4 5 ");
   EXPECT_EQ(Level().currentWeek, 1);
   EXPECT_TRUE(IsShown("CAPTAIN PINCH"));
 
@@ -49,7 +49,7 @@ TEST_F(WeeksTest, AModOpensToShowItsWeeks) {
   EXPECT_TRUE(list.requestSongButton->IsActive());
   Tap("Frame/Close");
   Tap("Weeks");
-  EXPECT_EQ(Rows(), "0 1* 2 3 4 ") << "as before the search";
+  EXPECT_EQ(Rows(), "0 1* 2 3 4 5 ") << "as before the search";
 }
 
 TEST_F(WeeksTest, ALockedWeekSaysHowItOpens) {

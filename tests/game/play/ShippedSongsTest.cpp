@@ -10,7 +10,8 @@ using ShippedSongsTest = GameTest;
 
 TEST_F(ShippedSongsTest, ChartsAndEventsAreRead) {
   for (const char* song : {"tutorial", "freshice", "fishscales", "closingbell", "nightsignal", "longwave",
-                           "staticstorm", "darkmenu", "bassline", "lightup", "loosetiles", "chimneyking"}) {
+                           "staticstorm", "darkmenu", "bassline", "lightup", "loosetiles", "chimneyking",
+                           "mudboots", "reedreel", "croakoclock"}) {
     SCOPED_TRACE(song);
     size_t fewer = 0;
     for (const char* difficulty : {"-easy", "", "-hard", "-hell"}) {

@@ -199,7 +199,13 @@ def faces(singer):
     singer.figure((-1.25, -0.05, 1.35, 2.55))
     singer.faces((-1.02, -0.6, 0.78, 1.2), "Neck", {}, calm={}, happy=dict(Mouth="Ah h0.9", Lids="Joy",
                                                                            Throat="h1.51"),
-                 losing=dict(Mouth="Miss", Throat="h0.5", Hat="r14", Pupils="Fright"))
+                 losing=dict(Mouth="Miss", Throat="h0.5", Hat="r14", Pupils="Fright"), plate="#2f5a4a")
+
+
+def portraits():
+    bust = (-1.2, 0.45, 0.95, 2.6)
+    SINGER.photo("Portrait", bust, {})
+    SINGER.photo("PortraitTalking", bust, dict(Mouth="Ah h0.7", Throat="h1.51"))
 
 
 def draw():
@@ -207,3 +213,4 @@ def draw():
     SINGER.save_template()
     moves()
     faces(SINGER)
+    portraits()
