@@ -67,15 +67,15 @@ def roofs():
 
 
 def pond():
-    parts = [disc(636, 42, 46, FOAM, .14), disc(636, 42, 26, "#fbe8bd"), box(430, 78, 290, 30, "#2f6468", 10)]
-    for x, height, lean in [(448, 66, -6), (462, 84, 2), (476, 58, 8), (668, 62, -6), (684, 80, 3), (700, 54, 8)]:
+    parts = [disc(636, 42, 46, FOAM, .14), disc(636, 42, 26, "#fbe8bd"), box(506, 78, 214, 30, "#2f6468", 10)]
+    for x, height, lean in [(520, 66, -6), (533, 84, 2), (546, 58, 8), (668, 62, -6), (684, 80, 3), (700, 54, 8)]:
         parts.append(stroke(f"M{x} {GROUND}L{x + lean} {GROUND - height}", KELP, 4))
         parts.append(stroke(f"M{x + lean} {GROUND - height}L{x + lean * .8} {GROUND - height + 20}", "#8a5a3a", 9))
-    parts.append(fill("M516 94A34 9 0 1 0 584 94A34 9 0 1 0 516 94Z", "#4f8a4c"))
-    for x in (538, 562): parts += [disc(x, 62, 9, "#7cc24a"), disc(x, 61, 5.5, FOAM), disc(x, 61, 2.8, INK)]
-    parts += [fill("M524 76Q526 64 550 64T576 76Q578 92 550 92T524 76Z", "#7cc24a"),
-              stroke("M534 77Q550 86 566 77", INK, 3)]
-    parts += [disc(x, y, 3.4, "#e8ff8a") + disc(x, y, 10, "#e8ff8a", .25) for x, y in [(500, 44), (596, 34), (610, 74), (514, 24)]]
+    parts.append(fill("M566 94A34 9 0 1 0 634 94A34 9 0 1 0 566 94Z", "#4f8a4c"))
+    for x in (588, 612): parts += [disc(x, 62, 9, "#7cc24a"), disc(x, 61, 5.5, FOAM), disc(x, 61, 2.8, INK)]
+    parts += [fill("M574 76Q576 64 600 64T626 76Q628 92 600 92T574 76Z", "#7cc24a"),
+              stroke("M584 77Q600 86 616 77", INK, 3)]
+    for x, y in [(568, 40), (606, 26), (656, 76), (548, 22)]: parts += [disc(x, y, 10, "#e8ff8a", .25), disc(x, y, 3.4, "#e8ff8a")]
     return "\n".join(parts)
 
 
