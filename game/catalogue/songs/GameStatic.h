@@ -65,7 +65,7 @@ class GameStatic : public Component {
     return SaveStore::MakeLegacyModeKey(GameMode::FreePlayShottingGame, key);
   }
   static std::string MakeKeyForCharacterTestMode(const std::string& key, const std::string& characterId) {
-    return "ctest-" + characterId + "-" + key;
+    return InfoOf(GameMode::CharacterTest).keyPrefix + characterId + "-" + key;
   }
 
   void Wake() override { ins = this; }

@@ -117,6 +117,7 @@ bool WeekSelect::ShowWeek() {
   const std::string& weekId = songs[0]->weekId;
   ShowItem(weekId);
   ShowTracks(songs);
+  Level().LoadMapData([](bool) {});
   ShowDownloadButton(weekId);
   highScore->RefreshInfo(level.gameMode, level.eventId + "week-" + weekId);
   currentWeek->text = ToUpper(songs[0]->singer);
