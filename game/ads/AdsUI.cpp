@@ -1,37 +1,26 @@
-#include "game/ads/AdsManager.h"
+#include "game/ads/AdsUI.h"
+
 #include "game/basis/DebugLog.h"
 
-// Lets a scene ask for ads and go on by itself.
-class AdsUI : public Component {
- public:
-  Event<> onShowAds, onCloseAds;                // one between two things
-  Event<> onRewardAds, onFailedAds, onSkipAds;  // one that earns something; both fail when there is none
+REGISTER(AdsUI);
 
-  void ShowAds(bool isMain) {
-    if (!AdsManager::ins) return Tell(onFailedAds, "onFailedAds");
-    const auto onShown = [this](bool isShown) {
-      DebugLog::Log(std::string("AdsUI onShowAds: ") + (isShown ? "True" : "False"));
-      (isShown ? onShowAds : onFailedAds).Invoke();
-    };
-    AdsManager::ins->ShowAdsAndLoading(isMain, Bind(onShown), Outcome(onCloseAds, "onCloseAds"));
-  }
-  void ShowRewardAds() {
-    if (!AdsManager::ins) return Tell(onFailedAds, "onFailedAds");
-    AdsManager::ins->ShowRewardedAd(Outcome(onRewardAds, "onRewardAds"), Outcome(onFailedAds, "onFailedAds"),
-                                    Outcome(onSkipAds, "onSkipAds"));
-  }
-
-  FIELDS(onShowAds, onCloseAds, onRewardAds, onFailedAds, onSkipAds)
-  ACTIONS(ShowAds, ShowRewardAds)
-
- private:
-  static void Tell(Event<>& event, const char* name) {
+AdsManager::Callback AdsUI::Tell(Event<>& event, const char* name) {
+  return Bind([&event, name] {
     DebugLog::Log(std::string("AdsUI ") + name);
     event.Invoke();
-  }
-  AdsManager::Callback Outcome(Event<>& event, const char* name) {
-    return Bind([&event, name] { Tell(event, name); });
-  }
-};
+  });
+}
 
-REGISTER(AdsUI);
+void AdsUI::ShowAds(bool isMain) {
+  const auto failed = Tell(onFailedAds, "onFailedAds");
+  if (!AdsManager::ins) return failed();
+  const auto shown = Tell(onShowAds, "onShowAds");
+  const auto onShown = [shown, failed](bool isShown) { isShown ? shown() : failed(); };
+  AdsManager::ins->ShowAdsAndLoading(isMain, onShown, Tell(onCloseAds, "onCloseAds"));
+}
+
+void AdsUI::ShowRewardAds() {
+  const auto failed = Tell(onFailedAds, "onFailedAds");
+  if (!AdsManager::ins) return failed();
+  AdsManager::ins->ShowRewardedAd(Tell(onRewardAds, "onRewardAds"), failed, Tell(onSkipAds, "onSkipAds"));
+}

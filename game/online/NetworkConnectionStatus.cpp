@@ -12,14 +12,16 @@ void NetworkConnectionStatus::Enable() {
 }
 
 void NetworkConnectionStatus::Frame() {
-  if (!active || checkNetworkURL.empty()) return;
+  if (!active || isPinging_ || checkNetworkURL.empty()) return;
   currentTime_ += Time::delta;
   if (currentTime_ <= checkNetworkTime) return;
   currentTime_ = 0;
+  isPinging_ = true;
   checkNetwork([this](bool isThere) { OnPinged(isThere); });
 }
 
 void NetworkConnectionStatus::OnPinged(bool isThere) {
+  isPinging_ = false;
   numberError_ = isThere ? 0 : numberError_ + 1;
   isConnected = numberError_ < checkNetworkCount;
   if (isConnected) return;

@@ -19,6 +19,7 @@ class NetworkConnectionStatus : public Component {
 
   void Start() override { ins = this; }
   void Enable() override;
+  void Disable() override { isPinging_ = false; }
   void Frame() override;
   void SetActive(bool on) { active = on; }
   void checkNetwork(std::function<void(bool isThere)> callback);
@@ -32,4 +33,5 @@ class NetworkConnectionStatus : public Component {
 
   float currentTime_ = 0;
   int numberError_ = 0;
+  bool isPinging_ = false;
 };

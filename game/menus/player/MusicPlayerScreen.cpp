@@ -42,7 +42,7 @@ void MusicPlayerScreen::Start() {
   ChangeVolume(SettingController::CurrentVolume);
   volumeListener_ = SettingController::onVolumeChange.Add([this](float volume) { ChangeVolume(volume); });
   AudioManager2::Instance()->otherMusic = audioSource;
-  Tweens::LocalMoveX(container.Get(), HiddenAt(), 0);
+  container->SetActive(false);
 }
 
 void MusicPlayerScreen::Destroy() {
@@ -52,16 +52,20 @@ void MusicPlayerScreen::Destroy() {
 
 // ---- The panel ---------------------------------------------------------------------------------------
 
-// Far enough for a window that gets wider meanwhile.
-float MusicPlayerScreen::HiddenAt() const { return -1.5f * UiRect::Of(*container).Size().x; }
-
-void MusicPlayerScreen::OnClickButtonShow() {
-  container->SetActive(true);
-  Tweens::LocalMoveX(container.Get(), 0, kSlideSeconds);
+// How far depends on the window, which may have changed since: so it is not there at all while it is away.
+void MusicPlayerScreen::SlideTo(bool isShown) {
+  const float away = -10 - UiRect::Of(*container).Size().x;
+  if (isShown && !container->IsActive()) {
+    container->SetActive(true);
+    Tweens::LocalMoveX(container.Get(), away, 0);
+  }
+  slide_.Kill();
+  slide_ = Tweens::LocalMoveX(container.Get(), isShown ? 0 : away, kSlideSeconds).OnDone([this, isShown] {
+    container->SetActive(isShown);
+  });
 }
-void MusicPlayerScreen::OnClickButtonHide() {
-  Tweens::LocalMoveX(container.Get(), HiddenAt(), kSlideSeconds);
-}
+void MusicPlayerScreen::OnClickButtonShow() { SlideTo(true); }
+void MusicPlayerScreen::OnClickButtonHide() { SlideTo(false); }
 
 void MusicPlayerScreen::Hide() {
   loadRoutine_.Stop();
@@ -69,8 +73,8 @@ void MusicPlayerScreen::Hide() {
   Forget();
   songNameTxt->text = "";
   ShowTime(0);
+  slide_.Kill();
   container->SetActive(false);
-  Tweens::LocalMoveX(container.Get(), HiddenAt(), 0);
   AudioManager2::Instance()->PlayBGM();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/Math.h"
+#include "engine/core/Tween.h"
 #include "engine/scene/Component.h"
 #include "game/catalogue/songs/Song.h"
 
@@ -63,9 +64,10 @@ class MusicPlayerScreen : public Component {
   void ShowModes();
   void ShowTime(float seconds);
   void EndTrack();
-  float HiddenAt() const;
+  void SlideTo(bool isShown);
 
   bool isPlaying_ = false;
+  TweenHandle slide_;
   RoutineHandle<> loadRoutine_;
   int volumeListener_ = 0;
 };

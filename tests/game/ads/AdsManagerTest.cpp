@@ -3,6 +3,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UiRect.h"
+#include "game/ads/AdsUI.h"
 #include "game/ads/TestAds.h"
 #include "game/foundation/widgets/BannerArea.h"
 #include "tests/game/GameTest.h"
@@ -169,4 +170,26 @@ TEST_F(AdsManagerTest, APlainPageStandsInForAds) {
     EXPECT_EQ(outcomes, expected);
     EXPECT_FALSE(Scenes::FindFirst<TestAdPage>());
   }
+}
+
+TEST_F(AdsManagerTest, ASceneHearsHowItWent) {
+  auto* scene = SceneObject::Make("scene")->Add<AdsUI>();
+  const auto tell = [&](Event<>& event, const char* word) { event.Add([this, word] { outcomes += word; }); };
+  tell(scene->onShowAds, "shown ");
+  tell(scene->onCloseAds, "closed ");
+  tell(scene->onRewardAds, "earned ");
+  tell(scene->onFailedAds, "failed ");
+  tell(scene->onSkipAds, "skipped ");
+  scene->ShowAds(true);  // without any ads at all
+  auto& network = Use<ScriptedAds>({AdKind::Interstitial, AdKind::Rewarded});
+  scene->ShowAds(true);
+  network.Close();
+  Step(3);
+  scene->ShowAds(true);  // so soon
+  for (const bool isSeen : {true, false}) {
+    scene->ShowRewardAds();
+    network.Close(isSeen);
+    Step(3);
+  }
+  EXPECT_EQ(outcomes, "failed shown closed failed earned skipped ");
 }

@@ -2,7 +2,9 @@
 
 #include "engine/services/Desktop.h"
 #include "engine/services/Device.h"
+#include "engine/services/RemoteValues.h"
 #include "engine/storage/Preferences.h"
+#include "game/basis/GameConfig.h"
 #include "game/catalogue/BannerAds.h"
 #include "game/save/AdsBannerStorage.h"
 #include "tests/game/menus/MenuTest.h"
@@ -18,12 +20,16 @@ class BannersTest : public MenuTest {
     server.Connect();
     Preferences::SetInt("gameintro-jar:file://!/assets/Video/HarbourNights.webm", 1);
     GoHome();
-    ASSERT_TRUE(Until([] { return !AdsBannerStorage::GetCachedBanners().savedDate.empty(); }));
+    ASSERT_TRUE(Await([] { return !AdsBannerStorage::GetCachedBanners().savedDate.empty(); }));
     Step(3);
   }
   int CountRequests(const std::string& start) {
     const auto requests = server.Requests();
     return int(std::ranges::count_if(requests, [&](const auto& one) { return one.starts_with(start); }));
+  }
+
+  bool Await(const std::function<bool()>& test) {
+    return FakeBackend::Await([this] { Step(); }, test);
   }
 
   FakeBackend server;
@@ -68,11 +74,11 @@ TEST_F(BannersTest, TheTitleShowsWhatTheBackendHas) {
   // From now on it is kept for a day, and the counts are sent once in that time.
   DateTime::SetNow(DateTime::Now() + Duration::Hours(23));
   GoHome();
-  EXPECT_TRUE(Until([this] { return CountRequests("POST /adsBanners/events") == 1; }));
+  EXPECT_TRUE(Await([this] { return CountRequests("POST /adsBanners/events") == 1; }));
   EXPECT_EQ(CountRequests("GET /adsBanners?"), 1);
   DateTime::SetNow(DateTime::Now() + Duration::Hours(2));
   GoHome();
-  EXPECT_TRUE(Until([this] { return CountRequests("GET /adsBanners?") == 2; }));
+  EXPECT_TRUE(Await([this] { return CountRequests("GET /adsBanners?") == 2; }));
   EXPECT_EQ(CountRequests("POST /adsBanners/events"), 1);
 }
 
@@ -85,7 +91,7 @@ TEST_F(BannersTest, AnOldVersionIsSentToTheNewOne) {
   EXPECT_EQ(Desktop::Clipboard().size(), 36u);
   Tap("Now");
   EXPECT_EQ(Desktop::Opened().size(), 1u);
-  EXPECT_TRUE(Until([this] { return CountRequests("POST /adsBanners/click") == 1; }));
+  EXPECT_TRUE(Await([this] { return CountRequests("POST /adsBanners/click") == 1; }));
 }
 
 TEST_F(BannersTest, APlaceGetsItsOwnBannerFirst) {
@@ -100,4 +106,35 @@ TEST_F(BannersTest, APlaceGetsItsOwnBannerFirst) {
     const BannerData* banner = BannerAds::Choose(banners, place);
     EXPECT_EQ(banner ? banner->text : "", text) << place;
   }
+}
+
+TEST_F(BannersTest, OtherGamesHaveTheirPlaces) {
+  GoHome();
+  GameConfig::USE_QUIL_ADS_BANNER = GameConfig::IS_GET_BANNER_FROM_ENGINE = 1;
+  RemoteValues::Set("banner", R"({"list": [
+    {"gameId": "Android", "adsId": "here", "text": "Sing at sea", "url": "https://shop.test/sea"},
+    {"gameId": "x.Android", "week": "Whale", "text": "The whale sings", "url": "https://shop.test/whale"},
+    {"gameId": "y.Android", "week": "Whale"},
+    {"gameId": "x.Android", "week": "Captain Pinch"}]})");
+  SceneObject* place = SceneObject::Make("Place");
+  auto* banner = place->Add<BannerAds>();
+  banner->id = "here";
+  banner->gShow = SceneObject::Make("Banner", place);
+  banner->gShow->SetActive(false);
+  Step(3);
+  EXPECT_TRUE(banner->gShow->IsActive());
+  EXPECT_EQ(BannerAds::listWeekBanner.size(), 1u) << "one for each week that this game lacks";
+  banner->OnClick();
+  EXPECT_EQ(Desktop::Opened(), std::vector<std::string>{"https://shop.test/sea"});
+
+  // In the story they stand after the last week.
+  GoToHub();
+  Tap("Story");
+  Tap("PreviousWeek");
+  for (int i = 0; i < 9 && !IsShown("WHALE"); ++i) Tap("PreviousWeek");
+  EXPECT_TRUE(IsShown("The whale sings"));
+  Tap("Look");
+  EXPECT_EQ(Desktop::Opened().size(), 2u);
+  Tap("PreviousWeek");
+  EXPECT_FALSE(UiFinder::Control("Look"));
 }

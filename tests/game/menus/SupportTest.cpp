@@ -13,6 +13,10 @@ class SupportTest : public MenuTest {
     Step(3);
   }
 
+  bool Await(const std::function<bool()>& test) {
+    return FakeBackend::Await([this] { Step(); }, test);
+  }
+
   FakeBackend server;
 };
 
@@ -29,13 +33,13 @@ TEST_F(SupportTest, ALetterIsKeptUntilItIsTaken) {
   Open();
   Tap("Write");
   auto* form = Scenes::FindFirst<SubmitFeedbackUI>(true);
-  ASSERT_TRUE(Until([&] { return form && form->IsActive(); }));
+  ASSERT_TRUE(Await([&] { return form && form->IsActive(); }));
   EXPECT_EQ(form->emailInput->Value(), "a@b.c") << "as the server knows it";
 
   const auto send = [&](FakeBackend::Fault fault, const std::string& answer) {
     server.Set(fault);
     Tap("Send");
-    EXPECT_TRUE(Until([&] { return IsShown(answer); })) << answer;
+    EXPECT_TRUE(Await([&] { return IsShown(answer); })) << answer;
     Step(300);
   };
   using Fault = FakeBackend::Fault;
@@ -58,7 +62,7 @@ TEST_F(SupportTest, FollowingTakesMoreThanAnAnswer) {
   Open();
   Tap("Follow");
   auto* form = Scenes::FindFirst<SubmitEmailUI>(true);
-  ASSERT_TRUE(Until([&] { return form && form->IsActive(); }));
+  ASSERT_TRUE(Await([&] { return form && form->IsActive(); }));
   Tap("Send");
   EXPECT_TRUE(IsShown("already submitted"));
   form->emailInput->SetValue("new@b.c");
@@ -66,10 +70,10 @@ TEST_F(SupportTest, FollowingTakesMoreThanAnAnswer) {
   for (const auto fault : {FakeBackend::Fault::Refusal, FakeBackend::Fault::ServerError}) {
     server.Set(fault);
     Tap("Send");
-    EXPECT_TRUE(Until([&] { return IsShown("please try again!"); }));
+    EXPECT_TRUE(Await([&] { return IsShown("please try again!"); }));
     Step(300);
   }
   server.Set(FakeBackend::Fault::None);
   Tap("Send");
-  EXPECT_TRUE(Until([&] { return !form->IsActive(); }));
+  EXPECT_TRUE(Await([&] { return !form->IsActive(); }));
 }

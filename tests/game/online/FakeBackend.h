@@ -6,9 +6,12 @@
 //   server.Connect();  // after each start of the game
 
 #include <algorithm>
+#include <chrono>
+#include <functional>
 #include <map>
 #include <mutex>
 #include <string>
+#include <thread>
 #include <vector>
 
 #include "engine/net/Http.h"
@@ -34,6 +37,12 @@ class FakeBackend {
   void AddFile(const std::string& path, const std::string& content) {
     std::lock_guard lock(mutex_);
     files_[path] = content;
+  }
+  // Lets frames pass until the test holds. An answer takes real time: ten seconds of it at most.
+  static bool Await(const std::function<void()>& step, const std::function<bool()>& test) {
+    for (int i = 0; i < 10000 && !test(); ++i, step())
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return test();
   }
   // All requests as they came.
   std::vector<std::string> Requests() {
