@@ -25,6 +25,7 @@
 #include "game/play/song/LevelData.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SettingController.h"
+#include "game/singers/SingersPose.h"
 #include "game/stage/actions/DataEventHandler.h"
 #include "game/stage/maps/AllModLoader.h"
 #include "game/stage/maps/MapData.h"
@@ -343,12 +344,14 @@ void GameController::PlayStartAnimations() {
   animations.routine = StartRoutine(StartAnimationRoutine());
 }
 
+// How the singers take the end is part of every song, and stays.
 void GameController::ClearStoryAnimations() {
   for (const Ref<SceneObject>& animation : animations.start) animation->SetActive(false);
   animations.start.clear();
   if (!mapData) return;
-  mapData->listEndAnimation.clear();
-  mapData->listLoseAnimation.clear();
+  for (auto* animations : {&mapData->listEndAnimation, &mapData->listLoseAnimation})
+    std::erase_if(*animations,
+                  [](const Ref<SceneObject>& animation) { return !animation->Get<SingersPose>(); });
 }
 
 Routine<> GameController::StartAnimationRoutine() {

@@ -5,6 +5,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/scene/Scenes.h"
+#include "game/basis/GameConfig.h"
 #include "game/catalogue/characters/Skills.h"
 #include "game/catalogue/skins/SelectedSkins.h"
 #include "game/catalogue/songs/LevelController.h"
@@ -37,6 +38,7 @@ class SkinsTest : public GameTest {
     if (!LevelController::ins) SceneObject::Make("Level")->Add<LevelController>();
     LevelController::ins->listSong = {song};
     LevelController::ins->isBotPlay = true;
+    GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 0;
     Scenes::Load("Game");
     Step();
     GameController* game = GameController::THIS.Get();

@@ -35,6 +35,7 @@ class BalanceTest : public GameTest {
 
 TEST_F(BalanceTest, MissingSomeIsForgivenAndMissingHalfIsNot) {
   GameConfig::HELL_MODE_MIN_SPEED = 2;  // as the game ships
+  GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 0;
   const std::vector<SongPtr> songs = Resources::Load<SongData>("SongData")->listSong;
   for (const SongPtr& song : songs) {
     if (song->gameType != GameType::Vesk) continue;

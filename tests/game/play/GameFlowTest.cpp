@@ -106,6 +106,7 @@ class GameFlowTest : public GameTest {
   void SetUp() override {
     GameTest::SetUp();
     GameConfig::DELAY_TIME_PLAY_MUSIC = GameConfig::DELAY_TIME_CUSTOM_DEFAULT = 0;
+    GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 0;
     SceneObject::Make("Level")->Add<LevelController>();
     level = LevelController::ins.Get();
     song->id = song->songName = "tutorial";

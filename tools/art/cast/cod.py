@@ -216,9 +216,8 @@ def faces(singer):
 
 
 def portraits():
-    bust = (-0.95, 0.5, 1.2, 2.65)
-    SINGER.photo("Portrait", bust, {})
-    SINGER.photo("PortraitTalking", bust, dict(Mouth="Ah h0.7"))
+    SINGER.portraits((-0.95, 0.5, 1.2, 2.65), {}, glad=dict(Mouth="Ee", Lids="Joy", Hat="y0.04"),
+                     upset=dict(Mouth="Miss", Lids="Wide", Pupils="Fright", Hat="r12 y0.03"))
 
 
 def draw():

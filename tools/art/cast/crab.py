@@ -201,9 +201,9 @@ def faces(singer):
 
 
 def portraits():
-    bust = (-1.3, 0.2, 1.3, 2.8)
-    SINGER.photo("Portrait", bust, dict(Arm="r-20 x0.12", FarArm="r20 x-0.12"))
-    SINGER.photo("PortraitTalking", bust, dict(Arm="r-20 x0.12", FarArm="r20 x-0.12", Mouth="Ah h0.7"))
+    SINGER.portraits((-1.3, 0.2, 1.3, 2.8), dict(Arm="r-20 x0.12", FarArm="r20 x-0.12"),
+                     glad=dict(Mouth="Ee", Lids="Joy", Arm="r-34 x0.12 y0.1", FarArm="r34 x-0.12 y0.1"),
+                     upset=dict(Mouth="Miss", Lids="Hurt", Stalks="h0.86", Cap="r-12 x0.04", Arm="x0.12", FarArm="x-0.12"))
 
 
 def draw():

@@ -199,10 +199,9 @@ def faces(singer):
 
 
 def portraits():
-    bust = (-1.15, 0.62, 0.95, 2.72)
-    pose = dict(Arm="r30", FarArm="r90", Torso="r3", Neck="r-3", Tail="r-80")
-    SINGER.photo("Portrait", bust, pose)
-    SINGER.photo("PortraitTalking", bust, pose | dict(Mouth="Ah h0.8"))
+    SINGER.portraits((-1.15, 0.62, 0.95, 2.72), dict(Arm="r30", FarArm="r90", Torso="r3", Neck="r-3", Tail="r-80"),
+                     glad=dict(Mouth="Ee", Lids="Joy", Cap="y0.03 r-4"),
+                     upset=dict(Mouth="Miss", Lids="Hurt", Ear="r30", FarEar="r-28", Cap="y-0.04 r6"), ah="Ah h0.8")
 
 
 def draw():

@@ -203,9 +203,8 @@ def faces(singer):
 
 
 def portraits():
-    bust = (-1.2, 0.45, 0.95, 2.6)
-    SINGER.photo("Portrait", bust, {})
-    SINGER.photo("PortraitTalking", bust, dict(Mouth="Ah h0.7", Throat="h1.51"))
+    SINGER.portraits((-1.2, 0.45, 0.95, 2.6), {}, glad=dict(Mouth="Ee", Lids="Joy", Throat="h1.5"),
+                     upset=dict(Mouth="Miss", Lids="Hurt", Throat="h0.5", Hat="r12"))
 
 
 def draw():

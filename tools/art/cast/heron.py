@@ -241,9 +241,8 @@ def faces(singer):
 
 
 def portraits():
-    bust = (-0.85, 1.3, 1.55, 3.7)
-    SINGER.photo("Portrait", bust, {})
-    SINGER.photo("PortraitTalking", bust, dict(Beak="Ah h0.7"))
+    SINGER.portraits((-0.85, 1.3, 1.55, 3.7), {}, glad=dict(Lids="Joy", Aerial="r-14"),
+                     upset=dict(Lids="Wide", Pupils="Fright", Aerial="r30", Neck="r-6"), mouth="Beak")
 
 
 def draw():

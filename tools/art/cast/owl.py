@@ -177,9 +177,8 @@ def faces(singer):
 
 
 def portraits():
-    bust = (-0.82, 0.14, 0.82, 1.78)
-    SINGER.photo("Portrait", bust, {})
-    SINGER.photo("PortraitTalking", bust, dict(Beak="Ah h0.6"))
+    SINGER.portraits((-0.82, 0.14, 0.82, 1.78), {}, glad=dict(Lids="Joy", Tuft="r-8", FarTuft="r8"),
+                     upset=dict(Lids="Shut", Tuft="r30", FarTuft="r-30"), ah="Ah h0.6", mouth="Beak")
 
 
 def draw():

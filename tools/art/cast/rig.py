@@ -106,6 +106,30 @@ class Singer:
         for child in part.parts:
             self.collect(child, pose, transform, found)
 
+    # ---- In conversations ----
+
+    def portraits(self, bust, calm, glad, upset, ah="Ah h0.7", mouth="Mouth"):
+        """With the mouth shut and open, in three moods; calm is part of the others. The dialogue's expressions
+        are the clips' names."""
+        moods = {"": calm, "Glad": calm | glad, "Upset": calm | upset}
+        for mood, pose in moods.items():
+            shut, open = f"Portrait{mood}", f"Portrait{mood}Talking"
+            self.photo(shut, bust, pose)
+            self.photo(open, bust, pose | {mouth: ah})
+            babble = ", ".join(f"{time}: {open if i % 2 else shut}"
+                               for i, time in enumerate((0, 0.05, 0.19, 0.26, 0.36, 0.43, 0.62, 0.7, 0.84)))
+            self.save_talk(mood or "Calm", {
+                "is": "AnimationClip", "loop": True, "length": 0.92,
+                "sprites": [f"chars/{self.folder}/{picture}" for picture in (shut, open)],
+                "tracks": {".": {"Image.sprite": babble}}})
+        self.save_talk("Talk", {"is": "AnimationGraph", "states": [
+            {"name": mood, "clip": f"chars/{self.folder}/Talk/{mood}"} for mood in ("Calm", "Glad", "Upset")]})
+
+    def save_talk(self, name, value):
+        folder = ASSETS / "chars" / self.folder / "Talk"
+        folder.mkdir(exist_ok=True)
+        (folder / f"{name}.json").write_text(line(value) + "\n")
+
     # ---- The template ----
 
     def save_template(self, idle="Idle"):

@@ -250,9 +250,9 @@ def faces(singer):
 
 
 def portraits():
-    bust = (-1.2, 0.64, 1.2, 3.04)
-    SINGER.photo("Portrait", bust, dict(Tail="r-60"))
-    SINGER.photo("PortraitTalking", bust, dict(Tail="r-60", Mouth="Ah h0.6"))
+    SINGER.portraits((-1.2, 0.64, 1.2, 3.04), dict(Tail="r-60"), glad=dict(Mouth="Ee", Lids="Joy", Crown="y0.05"),
+                     upset=dict(Mouth="Miss", Lids="Wide", Pupils="Fright", Ear="r30", BittenEar="r-30", Crown="r-16 x0.08"),
+                     ah="Ah h0.6")
 
 
 def draw():
