@@ -30,8 +30,8 @@ static const std::map<std::string, int> kPrograms = {
     {"muted-trumpet", 59}, {"brass", 61},        {"alto-sax", 65},      {"tenor-sax", 66},
     {"baritone-sax", 67},  {"clarinet", 71},     {"flute", 73},         {"whistle", 78},
     {"ocarina", 79},       {"banjo", 105},       {"kalimba", 108},      {"steel-drums", 114},
-    {"applause", 126},     {"harp", 46},         {"timpani", 47},       {"horns", 60},
-    {"mandolin", 2073},    {"musette", 1045},
+    {"applause", 126},     {"timpani", 47},      {"horns", 60},         {"mandolin", 2073},
+    {"musette", 1045},
 };
 
 static const std::map<std::string, int> kKits = {
