@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <chrono>
 #include <filesystem>
+#include <random>
 
+#include "engine/core/Random.h"
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
 #include "engine/scene/World.h"
@@ -49,6 +51,7 @@ void Engine::Start(const Options& options) {
   settings = options;
   running = true;
   quitting = false;
+  Random::Seed(options.headless ? options.seed : std::random_device()());
   fixedRest = 0;
   Time::delta = 0;
   Time::realDelta = Time::smoothDelta = 1 / 60.f;

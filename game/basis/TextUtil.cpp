@@ -32,6 +32,14 @@ int CountParts(std::string_view text, bool (*isPart)(std::string_view)) {
   }
 }
 
+// Signs of control, also those that turn the direction of writing or take no room.
+bool IsInvisible(char32_t letter) {
+  constexpr std::pair<char32_t, char32_t> kRanges[] = {{0, 0x1F},        {0x7F, 0x9F},     {0x200B, 0x200F},
+                                                       {0x2028, 0x202E}, {0x2060, 0x206F}, {0xFEFF, 0xFEFF}};
+  return std::ranges::any_of(
+      kRanges, [&](const auto& range) { return letter >= range.first && letter <= range.second; });
+}
+
 const std::map<char32_t, char32_t>& VietnameseLetters() {
   static const auto letters = [] {
     constexpr std::pair<char32_t, std::string_view> kFolded[] = {
@@ -48,6 +56,13 @@ const std::map<char32_t, char32_t>& VietnameseLetters() {
 }
 
 }  // namespace
+
+std::string TextUtil::OneLine(std::string_view text, size_t longest) {
+  std::u32string letters = ToCodePoints(text);
+  std::erase_if(letters, IsInvisible);
+  if (letters.size() > longest) letters = letters.substr(0, longest - 1) + U'…';
+  return ToUtf8(letters);
+}
 
 std::string TextUtil::FormatThousands(double number) {
   return WithThousands(TruncToLong(std::round(number)));

@@ -20,9 +20,10 @@ struct BackendSettings {
   Callback callback;
   std::string backupFiles;
   std::string avatars, country, time, hits;
+  std::string webGames;  // the name of a host whose songs are played in the browser
   float patience = 30;  // seconds without a byte from one of them
 
-  FIELDS(host, tokens, callback, backupFiles, avatars, country, time, hits, patience)
+  FIELDS(host, tokens, callback, backupFiles, avatars, country, time, hits, webGames, patience)
 };
 
 // Tests may change what it says; that holds until the game ends.

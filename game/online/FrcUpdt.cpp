@@ -2,6 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/services/Desktop.h"
+#include "engine/services/Device.h"
 #include "engine/storage/JsonFields.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -9,9 +10,24 @@
 #include "engine/ui/Text.h"
 #include "game/basis/AnalyticsService.h"
 #include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
 #include "game/foundation/text/TextTranslator.h"
+#include "game/online/GSHelper.h"
 
 REGISTER(FrcUpdt);
+
+void FrcUpdt::Check() {
+  if (GameConfig::IS_CALL_API_REQUEST < 1) return;
+  const std::string gameId = Device().packageId + ".Android";
+  const Json request = Json::Object({{"get_banner_ads", true}, {"gameId", gameId}, {"adsId", adsId}});
+  const auto read = [this](const std::string& reply) {
+    BannerDataList banners;
+    GSHelper::ReadBanners(reply, banners);
+    for (const BannerData& banner : banners.list)
+      if (banner.adsId == adsId && !banner.url.empty()) return SetData(banner);
+  };
+  GetRequest(request.Print(), Bind(read), {});
+}
 
 void FrcUpdt::SetData(BannerData banner) {
   if (isShown) return;

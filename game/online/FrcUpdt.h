@@ -10,6 +10,8 @@ class FrcUpdt : public GSRestAPI {
 
   bool isShown = false;
 
+  // Asks the server whether there is such a banner.
+  void Check();
   void SetData(BannerData banner);
 
   void Wake() override {}

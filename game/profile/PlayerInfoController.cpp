@@ -1,13 +1,16 @@
 #include "game/profile/PlayerInfoController.h"
 
+#include <algorithm>
 #include <utility>
 
+#include "engine/core/Numbers.h"
 #include "engine/net/Url.h"
 #include "engine/storage/Files.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/image/ImageDownloader.h"
 #include "game/online/Backend.h"
 #include "game/online/PlayCounts.h"
+#include "game/online/services/LeaderboardServiceClient.h"
 #include "game/online/services/PlayerInfoServiceClient.h"
 #include "game/save/SaveStore.h"
 
@@ -21,6 +24,18 @@ void Post(const PlayerInfoRowData& row, std::function<void()> remember) {
                                           [remember](const GeneralResponse& reply) {
                                             if (reply.success) remember();
                                           });
+}
+
+// What is known already stays, if it isn't less.
+void AddKnownSongs(const ListPlayerPPData& songs) {
+  ListPlayerPPData counts = PlayCounts::GetNumTimePlaySongData();
+  for (const PlayerPPData& song : songs.listPlayerPP) {
+    PlayerPPStore::UpdateAllSongBest(song.songId, song.pp);
+    if (std::ranges::find(counts.listPlayerPP, song.songId, &PlayerPPData::songId) ==
+        counts.listPlayerPP.end())
+      counts.listPlayerPP.push_back({song.songId, 1});
+  }
+  PlayCounts::SetListTimePlaySongData(counts);
 }
 
 }  // namespace
@@ -53,7 +68,22 @@ Routine<> PlayerInfoController::DownloadAvatar(std::string avatarId,
   }
 }
 
+void PlayerInfoController::CheckAndUpdatePlayerStatisticsDataFromSongPPLeadeboard() {
+  if (!PlayerInfoServiceClient::IsOn() || SaveStore::IsStatisticsFromPPInfo()) return;
+  SaveStore::SetStatisticsFromPPInfo(1);
+  const ListPlayerPPData top = PlayerPPStore::LoadTopList();
+  if (!top.listPlayerPP.empty()) return AddKnownSongs(top);
+  LeaderboardServiceClient::GetPlayerPPLeaderboard(
+      GetPlayerPPLeaderboardRequest(), [](const PlayerPPLeaderboardResponse& reply) {
+        ListPlayerPPData songs;
+        for (const LeaderboardSongPP& song : reply.board)
+          songs.listPlayerPP.push_back({song.PlayerId(), TruncToInt(song.score)});
+        if (!songs.listPlayerPP.empty()) AddKnownSongs(songs);
+      });
+}
+
 void PlayerInfoController::CheckAndUpdatePlayerInfoCloud() {
+  CheckAndUpdatePlayerStatisticsDataFromSongPPLeadeboard();
   if (!PlayerInfoServiceClient::IsOn() || std::exchange(isUpdatePlayerInfoToCloud_, true)) return;
   const int total = PlayerPPStore::GetAllSongTotalPP();
   const PlayerPPData best = PlayerPPStore::GetAllSongBestEntry(), favorite = PlayCounts::GetSongPlayMost();

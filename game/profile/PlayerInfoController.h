@@ -15,6 +15,8 @@ class PlayerInfoController : public Singleton<PlayerInfoController> {
                      std::function<void()> onFailed = {});
   static std::string MakeCustomAvatarPath(const std::string& avatarId);
 
+  // The statistics are younger than performance points. Once, they begin with the songs that earned some.
+  void CheckAndUpdatePlayerStatisticsDataFromSongPPLeadeboard();
   // Once in each run, and only what is new. What the server didn't take goes out in the next one.
   void CheckAndUpdatePlayerInfoCloud();
 

@@ -1,27 +1,57 @@
 #include "game/profile/PlayerStatisticsUI.h"
 
+#include "engine/graphics/Sprite.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/services/Device.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/catalogue/songs/LevelController.h"
-#include "game/online/PlayCounts.h"
+#include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/online/services/PlayerInfoServiceClient.h"
+#include "game/profile/PlayerStatisticsSummary.h"
 
 REGISTER(PlayerStatisticsUI);
 
-namespace {
-
-const std::string kNothingYet = "???";
-
-// Songs can leave the catalogue.
-std::string NameOfSong(const std::string& id) {
-  const SongPtr song = LevelController::ins->GetSong(id);
-  return song ? song->songName : id;
+void PlayerStatisticsUI::Enable() {
+  if (currentUserKey_.empty() || currentUserKey_ == Device().id)
+    Show(PlayerStatisticsSummary::OfThisDevice());
 }
 
-}  // namespace
+void PlayerStatisticsUI::Open(const std::string& userKey, const std::string& playerName, Ref<Sprite> avatar) {
+  const bool isAnother = userKey != currentUserKey_;
+  currentUserKey_ = userKey;
+  Object()->SetActive(true);
+  if (!isAnother) return;
+  playerNameTxt->richText = false;
+  playerNameTxt->text = playerName;
+  if (avatar) playerAvatarImg->sprite = avatar;
+  if (userKey != Device().id) LoadPlayerInfo();
+}
 
-void PlayerStatisticsUI::Enable() {
-  const int total = PlayerPPStore::GetAllSongTotalPP();
-  const PlayerPPData best = PlayerPPStore::GetAllSongBestEntry(), favorite = PlayCounts::GetSongPlayMost();
-  totalPPTxt->text = total ? std::to_string(total) : kNothingYet;
-  maxPPOfSongTxt->text = best.pp ? NameOfSong(best.songId) + " - " + std::to_string(best.pp) : kNothingYet;
-  favoriteSongTxt->text = favorite.songId.empty() ? kNothingYet : NameOfSong(favorite.songId);
+void PlayerStatisticsUI::LoadPlayerInfo() {
+  Show(PlayerStatisticsSummary({}));
+  busy->SetActive(true);
+  const auto show = [this, userKey = currentUserKey_](const GetPlayerInfoResponse& reply) {
+    if (userKey != currentUserKey_) return;  // another player is open by now
+    busy->SetActive(false);
+    Show(PlayerStatisticsSummary(reply.board));
+  };
+  const auto fail = [this, userKey = currentUserKey_] {
+    if (userKey != currentUserKey_) return;
+    currentUserKey_ = " ";  // nobody: the next try asks again
+    busy->SetActive(false);
+    ToastManager::Instance()->showToast(
+        Translated("Could not load the leaderboard, please try again later!"));
+  };
+  PlayerInfoServiceClient::GetPlayerInfo(GetPlayerInfoRequest(currentUserKey_), Bind(show), Bind(fail));
+}
+
+void PlayerStatisticsUI::Show(const PlayerStatisticsSummary& summary) {
+  const std::string kNothingYet = "???";
+  for (const Ref<Text>& label : {maxPPOfSongTxt, favoriteSongTxt}) label->richText = false;
+  totalPPTxt->text = summary.totalPP ? std::to_string(summary.totalPP) : kNothingYet;
+  maxPPOfSongTxt->text = summary.maxPPOfSong > 0
+                             ? summary.maxPPSongName + " - " + std::to_string(summary.maxPPOfSong)
+                             : kNothingYet;
+  favoriteSongTxt->text = summary.favoriteSongName;
 }

@@ -1,15 +1,32 @@
 #pragma once
 
+#include <string>
+
 #include "engine/scene/Component.h"
 
+class Image;
+class Sprite;
 class Text;
+struct PlayerStatisticsSummary;
 
-// What the player has reached, from what this device knows.
+// What a player has reached: this device's own, from what it knows itself, until another one is opened.
 class PlayerStatisticsUI : public Component {
  public:
   Ref<Text> totalPPTxt, maxPPOfSongTxt, favoriteSongTxt;
 
-  void Enable() override;
+  // ---- Where others are opened ----
+  Ref<Text> playerNameTxt;
+  Ref<Image> playerAvatarImg;
+  Ref<SceneObject> busy;
 
-  FIELDS(totalPPTxt, maxPPOfSongTxt, favoriteSongTxt)
+  void Enable() override;
+  void Open(const std::string& userKey, const std::string& playerName, Ref<Sprite> avatar);
+
+  FIELDS(totalPPTxt, maxPPOfSongTxt, favoriteSongTxt, playerNameTxt, playerAvatarImg, busy)
+
+ private:
+  void LoadPlayerInfo();
+  void Show(const PlayerStatisticsSummary& summary);
+
+  std::string currentUserKey_;
 };

@@ -11,6 +11,8 @@
 #include "game/ads/AdsManager.h"
 #include "game/ads/AppOpenAdsManager.h"
 #include "game/basis/GameConfig.h"
+#include "game/boards/GameModeLeaderboard.h"
+#include "game/boards/SongLeaderboardController.h"
 #include "game/catalogue/BannerAds.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
@@ -27,6 +29,7 @@
 #include "game/rewards/ResultRules.h"
 #include "game/rewards/SongShop.h"
 #include "game/save/GameClock.h"
+#include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
 
 REGISTER(VeskGameResult);
@@ -66,6 +69,8 @@ void VeskGameResult::Start() {
   AskForReview();
   AppOpenAdsManager::Instance()->lastTimeShowAppOpenAd = float(Time::real);  // not another one so soon
   SetupButtons();
+  SetupBoards();
+  PostStoryScore();
   if (!accuracyNumberRunning) return ShowResultMood();
   accuracyNumberRunning->prefix = Translated("COMPLETE") + "\n";
   accuracyNumberRunning->startRun(0, Result().ClearPercent(), accuracyNumberRunning->timeRun,
@@ -88,6 +93,23 @@ void VeskGameResult::AskForReview() {
   Phone::AskForReview();
   SaveStore::SetLastTimeShowRateGame(now.Text());
 }
+
+// A run that may be among the best; once the board is known, it is told of every one.
+void VeskGameResult::PostStoryScore() {
+  const SongPtr song = Level().GetCurrentSong();
+  if (Level().gameMode != GameMode::StoryMode || !song || song->week < 1 || !PlayerStorage::HasPlayerName())
+    return;
+  GameModeLeaderboard* board = GameModeLeaderboard::Of(GameMode::StoryMode);
+  if (Result().topPercent < 6 || !board->Players().empty())
+    board->PostScore(Level().GetHighScore(Level().currentScore, song->id));
+}
+
+void VeskGameResult::SetupBoards() {
+  const SongPtr song = Level().GetCurrentSong();
+  Show(buttonLeaderboard, song && SongLeaderboardController::IsThereFor(*song, Level().gameMode));
+  Show(buttonLeaderboardPP, PlayerPPStore::IsPPRankingEnabled());
+}
+void VeskGameResult::ShowSongLeaderboard() { SongLeaderboardController::Open(Level().GetCurrentSong()); }
 
 // ---- What it says ------------------------------------------------------------------------------------
 

@@ -32,6 +32,7 @@ class VeskGameResult : public Component {
   Ref<CoinRewardInfo> coinRewardInfo;
   Ref<CoinAnimationController> coinAnimationController;
   Ref<NumberRunning> accuracyNumberRunning;
+  Ref<SceneObject> buttonLeaderboard, buttonLeaderboardPP;
   Ref<SceneObject> groupLose, groupWin;
   Ref<SceneObject> groupPerfect, groupExcellent, groupGreat, groupGood, groupPoor;
   Ref<AudioClip> bgmNormal, bgmPerfect, bgmPoor;
@@ -50,15 +51,16 @@ class VeskGameResult : public Component {
   virtual void OnClickBtnUnlockAndNext();
   virtual void OnClickButtonUnlockByCoinAndNext();
   void OnClickBtnUnlockAndReplay();
+  void ShowSongLeaderboard();
 
   FIELDS(txtResult, txtScore, txtSongName, btnHome, btnNext, btnUnlockAndNext, btnReplay, btnUnlockAndReplay,
          btnUnlockByCoinAndNext, btnReplayPractice, gReplayLit, txtNumAdsRemainCurrentSong,
          txtNumAdsRemainNextSong, txtNumCoinNeedNextSong, gNewHighScore, gameResultText, coinRewardInfo,
-         coinAnimationController, accuracyNumberRunning, groupLose, groupWin, groupPerfect, groupExcellent,
-         groupGreat, groupGood, groupPoor, bgmNormal, bgmPerfect, bgmPoor, container, songPrefab,
-         landscapeSongPrefab, shootingSongPrefab, banner)
+         coinAnimationController, accuracyNumberRunning, buttonLeaderboard, buttonLeaderboardPP, groupLose,
+         groupWin, groupPerfect, groupExcellent, groupGreat, groupGood, groupPoor, bgmNormal, bgmPerfect,
+         bgmPoor, container, songPrefab, landscapeSongPrefab, shootingSongPrefab, banner)
   ACTIONS(OnClickBtnHome, OnClickBtnNext, OnClickBtnReplay, OnClickBtnReplayPractice, OnClickBtnUnlockAndNext,
-          OnClickButtonUnlockByCoinAndNext, OnClickBtnUnlockAndReplay)
+          OnClickButtonUnlockByCoinAndNext, OnClickBtnUnlockAndReplay, ShowSongLeaderboard)
 
  protected:
   virtual void SetupButtons();
@@ -72,6 +74,8 @@ class VeskGameResult : public Component {
 
  private:
   void AskForReview();
+  void PostStoryScore();
+  void SetupBoards();
   void ShowScore();
   void ShowCoins();
   void OnAccuracyCountDone();

@@ -169,6 +169,10 @@ class LevelController : public Component {
   void AddScore(int score, bool isPartialPlay);
   int GetHighScore(int score, const std::string& songKey);
   void ConvertHighScoreOldToNew();
+  // To the song's board, which story and free play share; it takes scores of players with a name. `key` is
+  // what the best is stored under. What the board didn't take goes out the next time. `then` is called either
+  // way.
+  static void PostBest(const std::string& songId, const std::string& key, std::function<void()> then);
 
   // ---- From song to song ----
   SongPtr NextSong();

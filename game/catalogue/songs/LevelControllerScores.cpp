@@ -5,18 +5,18 @@
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
 
-namespace {
-
-// Boards take scores of players with a name. One that they didn't take goes out with the next.
-void PostBest(const std::string& songId, GameMode mode, const std::string& key) {
-  const int best = SaveStore::GetHighScore(mode, key);
-  if (!PlayerStorage::HasPlayerName() || SaveStore::IsHighScorePosted(mode, key, best)) return;
-  LeaderboardServiceClient::PostSongScore(PostSongScoreRequest(songId, mode, float(best)), [mode, key, best] {
-    SaveStore::SetHighScorePosted(mode, key, best);
-  });
+void LevelController::PostBest(const std::string& songId, const std::string& key,
+                               std::function<void()> then) {
+  constexpr GameMode kMode = GameMode::FreePlay;
+  const int best = SaveStore::GetHighScore(kMode, key);
+  if (best < 1 || !PlayerStorage::HasPlayerName() || SaveStore::IsHighScorePosted(kMode, key, best))
+    return then();
+  const auto remember = [key, best, then] {
+    SaveStore::SetHighScorePosted(kMode, key, best);
+    then();
+  };
+  LeaderboardServiceClient::PostSongScore(PostSongScoreRequest(songId, kMode, float(best)), remember, then);
 }
-
-}  // namespace
 
 // The best of a song is the same in story and free play.
 GameMode LevelController::SongScoreMode() const {
@@ -37,7 +37,7 @@ void LevelController::AddScore(int score, bool isPartialPlay) {
   SaveStore::TrySetHighScore(gameMode, eventId + "week-" + song->weekId, weekScore);
   SaveStore::TrySetHighScore(SongScoreMode(), eventId + song->id, score);
   const bool hasBoard = gameMode == GameMode::FreePlay || gameMode == GameMode::StoryMode;
-  if (hasBoard && song->week > 0) PostBest(song->id, SongScoreMode(), eventId + song->id);
+  if (hasBoard && song->week > 0) PostBest(song->id, eventId + song->id, [] {});
 }
 
 int LevelController::GetHighScore(int score, const std::string& songKey) {

@@ -116,14 +116,9 @@ const std::vector<CharacterIconData>& SongData::CharacterIconDatas() {
     }
   return characterIconDatas_;
 }
-std::vector<Ref<Sprite>> SongData::CharacterIcons() {
-  std::vector<Ref<Sprite>> icons;
-  for (const CharacterIconData& data : CharacterIconDatas()) icons.push_back(data.icon);
-  return icons;
-}
 Ref<Sprite> SongData::GetCharacterIcon(const std::string& id) {
-  const std::vector<Ref<Sprite>> icons = CharacterIcons();
-  for (const Ref<Sprite>& icon : icons)
-    if (icon && icon->name == id) return icon;
-  return icons.empty() ? nullptr : icons[0];
+  const std::vector<CharacterIconData>& icons = CharacterIconDatas();
+  for (const CharacterIconData& data : icons)
+    if (data.id == id) return data.icon;
+  return icons.empty() ? nullptr : icons[0].icon;
 }

@@ -126,8 +126,7 @@ class SongData : public Asset {
   void ClearAllSongAssets() const;
 
   const std::vector<CharacterIconData>& CharacterIconDatas();  // one for each icon, gathered on first use
-  std::vector<Ref<Sprite>> CharacterIcons();
-  Ref<Sprite> GetCharacterIcon(const std::string& id);  // else the first one
+  Ref<Sprite> GetCharacterIcon(const std::string& id);         // else the first one
 
   FIELDS(listSong, eventData, listNewSongsID, listHotSongsID, weeksRelationships, modInfos, cloudSongDataUrl,
          cloudSongDataBackupUrl, localAdsBanners, eventDataMasters)

@@ -14,6 +14,7 @@
 #include "game/menus/hub/WeekSelect.h"
 #include "game/menus/songs/FreePlayController.h"
 #include "game/menus/songs/SelectMode.h"
+#include "game/online/FrcUpdt.h"
 #include "game/save/SaveStore.h"
 
 REGISTER(ModeSelectController);
@@ -51,6 +52,7 @@ void ModeSelectController::Start() {
   SceneLoadingIcon::Instance()->EndLoading();
   if (currentSubScreen.empty()) Level().SetGameMode(GameMode::StoryMode);
   if (!preSubscene.empty()) OpenSubScreen(std::exchange(preSubscene, ""));
+  SceneObject::Make("ForcedUpdate")->Add<FrcUpdt>()->Check();
 }
 
 // ---- Screens -----------------------------------------------------------------------------------------

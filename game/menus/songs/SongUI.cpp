@@ -4,6 +4,7 @@
 #include "engine/ui/Text.h"
 #include "game/basis/CommonUtil.h"
 #include "game/basis/GameConfig.h"
+#include "game/boards/SongLeaderboardController.h"
 #include "game/catalogue/songs/HighScore.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/image/ImageLoader.h"
@@ -103,9 +104,13 @@ void SongUI::SetRating(int rating) {
 void SongUI::ShowHighScore() {
   if (!highScore)
     if (SceneObject* label = Object()->Find("UnlockGroup/Highscore")) highScore = label->Get<HighScore>();
-  if (!highScore) return;
-  highScore->RefreshInfo(gameMode, song->id);
-  highScore->Object()->SetActive(gameMode != GameMode::TwoVesker);  // whose would it be?
+  if (highScore) {
+    highScore->RefreshInfo(gameMode, song->id);
+    if (gameMode == GameMode::TwoVesker) highScore->Object()->SetActive(false);  // whose would it be?
+  }
+  if (songLeaderboardButton)
+    songLeaderboardButton->SetActive((!highScore || highScore->Object()->IsActiveSelf()) &&
+                                     SongLeaderboardController::IsThereFor(*song, gameMode));
 }
 
 void SongUI::ShowBackground() {

@@ -37,7 +37,8 @@ class SongUI : public ScrollCell {
   Ref<ImageLoader> backgroundImageLoader;
   Ref<SelectMode> selectMode;  // a difficulty of its own
   Ref<DownloadButtonUI> downloadButton;
-  Ref<HighScore> highScore;  // else the one on UnlockGroup/Highscore
+  Ref<HighScore> highScore;                // else the one on UnlockGroup/Highscore
+  Ref<SceneObject> songLeaderboardButton;  // beside it: who did even better
   Ref<SceneObject> gNewIcon;
   Ref<SceneObject> songOption;  // opens the options of an unlocked song
   Ref<Text> weekTxt, difficultyTxt;
@@ -65,15 +66,18 @@ class SongUI : public ScrollCell {
   void OnClickPreviewSong();
   virtual void toggleLikeSong();
   void OnClickPreviewRecorded();
+  void ShowLeaderBoard();
   // Of a song that advertises: it has a page, and nothing to play.
   static void OpenAdSongLink(const Song& song);
 
   FIELDS(indexTxt, songNameTxt, singerTxt, favoriteStar, unlockGroup, iconLock, unlockButton,
          numAdsRemainText, unlockByCoinObject, numCoinNeedText, mainBackground, backgroundColor, chosenMark,
-         avatar, backgroundImageLoader, selectMode, downloadButton, highScore, gNewIcon, songOption, weekTxt,
-         difficultyTxt, btnPreviewRecorded, bpmTxt, ratingImage, ratingSprites, onClickSong)
+         avatar, backgroundImageLoader, selectMode, downloadButton, highScore, songLeaderboardButton,
+         gNewIcon, songOption, weekTxt, difficultyTxt, btnPreviewRecorded, bpmTxt, ratingImage, ratingSprites,
+         onClickSong)
   ACTIONS(OnBtnPlayClick, Play, viewAdsToUnlock, OnClickUnlockByCoin, DownloadSong,
-          OnClickCustomSongOptionPopup, OnClickPreviewSong, toggleLikeSong, OnClickPreviewRecorded)
+          OnClickCustomSongOptionPopup, OnClickPreviewSong, toggleLikeSong, OnClickPreviewRecorded,
+          ShowLeaderBoard)
 
  protected:
   // What other modes do in their own way.

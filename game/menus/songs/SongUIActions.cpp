@@ -5,6 +5,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
+#include "engine/net/Url.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Desktop.h"
@@ -12,6 +13,7 @@
 #include "game/ads/AdsManager.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
+#include "game/boards/SongLeaderboardController.h"
 #include "game/catalogue/songs/EnterGame.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
@@ -29,6 +31,7 @@
 #include "game/menus/songs/SelectTapAreaControlMode.h"
 #include "game/menus/songs/SongUI.h"
 #include "game/menus/songs/SwapCharacterSelect.h"
+#include "game/online/Backend.h"
 #include "game/rewards/ResultRules.h"
 #include "game/rewards/SongShop.h"
 #include "game/save/SaveStore.h"
@@ -75,6 +78,8 @@ void SongUI::OnClickPreviewRecorded() {
     list->Send("ShowListRecorded", AnyRef(Object()->Self()));
 }
 
+void SongUI::ShowLeaderBoard() { SongLeaderboardController::Open(song); }
+
 // ---- Playing -----------------------------------------------------------------------------------------
 
 void SongUI::Play() {
@@ -101,8 +106,18 @@ void SongUI::OpenAdSongLink(const Song& song) {
   Desktop::OpenLink(url);
 }
 
+// Such a song is a page, and played where it is.
+static bool IsOnWebGameSite(const Song& song) {
+  return song.gameType == GameType::Tunklet_HTML && !Backend().webGames.empty() &&
+         Url::Host(song.AssetUrl()) == Backend().webGames;
+}
+
 Routine<> SongUI::PrepareMapThen(std::function<void()> action) {
   const SongPtr wanted = song;
+  if (!wanted->isIncludeInBuild && IsOnWebGameSite(*wanted)) {
+    AdsManager::ShowBetween(true, [page = wanted->AssetUrl()] { Desktop::OpenLink(page); });
+    co_return;
+  }
   if (!wanted->isIncludeInBuild) {
     SceneLoading::Instance()->StartLoading();
     co_await Seconds(0.5f);

@@ -1,5 +1,7 @@
 #include "engine/assets/Resources.h"
+#include "engine/net/Http.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/services/Desktop.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -7,6 +9,7 @@
 #include "game/foundation/widgets/NumberSprite.h"
 #include "game/menus/hub/WeekSelect.h"
 #include "game/menus/songs/SelectMode.h"
+#include "game/online/Backend.h"
 #include "tests/game/menus/MenuTest.h"
 
 namespace {
@@ -149,6 +152,21 @@ TEST_F(HubTest, AWideSongAsksWhereToTap) {
   Tap("Go");
   ASSERT_TRUE(IsIn("GameLandscape"));
   EXPECT_EQ(Level().tapAreaControlMode, 3);
+}
+
+TEST_F(HubTest, ANoticeThatAnUpdateIsNeededCoversEverything) {
+  Backend().callback = {"games.test", "key", "me", "hush"};
+  Http::Answer("*/callback/*", [](const HttpRequest& request) {
+    const bool isAsked = request.body.find(R"("adsId": "FrcUpdt")") != request.body.npos ||
+                         request.body.find(R"("adsId":"FrcUpdt")") != request.body.npos;
+    return HttpReply{.body =
+                         isAsked ? R"({"list":[{"adsId":"FrcUpdt","url":"https://games.test/new"}]})" : ""};
+  });
+  ReloadHub();
+  Step(3);
+  ASSERT_TRUE(IsShown("Please download new version!!!"));
+  Tap("Cover");
+  EXPECT_EQ(Desktop::Opened().back(), "https://games.test/new");
 }
 
 // ---- Numbers -----------------------------------------------------------------------------------------

@@ -11,6 +11,7 @@
 #include "game/catalogue/packs/DownloadManager.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/menus/songs/DownloadButtonUI.h"
+#include "game/online/Backend.h"
 #include "game/save/SaveStore.h"
 #include "tests/game/catalogue/LevelTest.h"
 
@@ -119,6 +120,17 @@ TEST_F(SongUITest, AnAdvertisedSongOpensItsPageOrThatOfItsWeek) {
   song->songAdsUrl = "https://own.test";
   row->Play();
   EXPECT_EQ(Desktop::Opened(), (std::vector<std::string>{"https://a.test", "https://own.test"}));
+}
+
+TEST_F(SongUITest, ASongOnTheWebGameSiteOpensThere) {
+  Backend().webGames = "games.test";
+  song->isIncludeInBuild = false;
+  song->gameType = GameType::Tunklet_HTML;
+  song->songUrlCollection.songUrls = {{DifficultyMode::normal, "https://games.test/mix"}};
+  Show();
+  row->Play();
+  EXPECT_EQ(Desktop::Opened().back(), "https://games.test/mix");
+  EXPECT_EQ(Played(), "");
 }
 
 TEST_F(SongUITest, SongsAreFetchedOneAfterTheOther) {

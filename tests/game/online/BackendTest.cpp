@@ -1,5 +1,4 @@
 #include <chrono>
-#include <filesystem>
 #include <thread>
 
 #include "engine/scene/SceneObject.h"
@@ -24,26 +23,12 @@ using Fault = FakeBackend::Fault;
 
 class BackendTest : public GameTest {
  protected:
-  void SetUp() override {
-    std::string name = std::filesystem::temp_directory_path() / "players-XXXXXX";
-    ASSERT_TRUE(mkdtemp(name.data()));
-    folder_ = name;
-    Play("one");
-  }
+  void SetUp() override { Play("one"); }
   void TearDown() override {
     GameTest::TearDown();
     GameConfig::Reset();
-    std::filesystem::remove_all(folder_);
   }
-
-  // Another player on a device of their own, or the same one again.
-  void Play(const std::string& player) {
-    Engine::Stop();
-    options.data = folder_ + "/" + player;
-    Engine::Start(options);
-    server.Connect();
-    GameConfig::IS_ENABLE_SONG_LEADERBOARD = GameConfig::PP_RANKING_ENABLE = 1;
-  }
+  void Play(const std::string& player) { server.Play(options, player); }
 
   // Frames at real speed until one of the two answers of a request came; which one.
   enum class Answer { None, Good, Failed };
@@ -81,7 +66,6 @@ class BackendTest : public GameTest {
     return Wait([&](auto good, auto failed) { BackupServiceClient::Restore(id, good, failed); });
   }
 
-  std::string folder_;
   FakeBackend server;
 };
 

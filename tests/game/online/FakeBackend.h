@@ -3,10 +3,12 @@
 // sent while the test runs, over as many games as the test starts, and misbehaves when told to.
 //
 //   FakeBackend server;
-//   server.Connect();  // after each start of the game
+//   server.Connect();             // after each start of the game
+//   server.Play(options, "two");  // or this: it starts another player's game
 
 #include <algorithm>
 #include <chrono>
+#include <filesystem>
 #include <functional>
 #include <map>
 #include <mutex>
@@ -14,15 +16,33 @@
 #include <thread>
 #include <vector>
 
+#include "engine/app/Engine.h"
 #include "engine/net/Http.h"
 #include "engine/net/Url.h"
 #include "engine/storage/Json.h"
+#include "game/basis/GameConfig.h"
 #include "game/online/Backend.h"
 #include "tests/engine/net/LocalServer.h"
 
 class FakeBackend {
  public:
   enum class Fault { None, WrongReply, Silence, CutConnection, ServerError, ShortLength, Refusal };
+
+  FakeBackend() {
+    folder_ = std::filesystem::temp_directory_path() / "players-XXXXXX";
+    mkdtemp(folder_.data());
+  }
+  ~FakeBackend() { std::filesystem::remove_all(folder_); }
+
+  // Ends the running game and starts that of a player, on a device of their own that keeps what it stores.
+  void Play(Engine::Options options, const std::string& player) {
+    Engine::Stop();
+    options.data = folder_ + "/" + player;
+    options.seed = std::hash<std::string>()(player);
+    Engine::Start(options);
+    Connect();
+    GameConfig::IS_ENABLE_SONG_LEADERBOARD = GameConfig::PP_RANKING_ENABLE = 1;
+  }
 
   void Connect() {
     Http::UseNetwork();
@@ -37,6 +57,12 @@ class FakeBackend {
   void AddFile(const std::string& path, const std::string& content) {
     std::lock_guard lock(mutex_);
     files_[path] = content;
+  }
+  // Somebody on a board, by its key.
+  void AddPlayer(const std::string& board, const std::string& userKey, double score,
+                 const std::string& name = "") {
+    std::lock_guard lock(mutex_);
+    boards_[board].push_back({userKey, name, "", score});
   }
   // Lets frames pass until the test holds. An answer takes real time: ten seconds of it at most.
   static bool Await(const std::function<void()>& step, const std::function<bool()>& test) {
@@ -151,6 +177,7 @@ class FakeBackend {
     return rows;
   }
 
+  std::string folder_;  // of all players
   std::mutex mutex_;
   Fault fault_ = Fault::None;
   std::vector<std::string> requests_;

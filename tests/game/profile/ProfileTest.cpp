@@ -66,6 +66,17 @@ TEST_F(ProfileTest, StatisticsComeFromThisDevice) {
   for (const char* text : {"200", "Fresh Ice - 120", "Long Wave"}) EXPECT_TRUE(IsShown(text)) << text;
 }
 
+TEST_F(ProfileTest, StatisticsBeginWithWhatEarnedPointsBefore) {
+  PlayerPPStore::UpdateTopList("freshice", 120);
+  PlayerPPStore::UpdateTopList("longwave", 80);
+  PlayerPPStore::UpdateAllSongBest("longwave", 90);
+  for (int i = 0; i < 3; ++i) PlayCounts::CountTimePlaySong("longwave");
+  GoToHub();
+  EXPECT_EQ(PlayerPPStore::GetAllSongTotalPP(), 210);
+  EXPECT_EQ(PlayCounts::GetNumTimePlaySongData().listPlayerPP.size(), 2u);
+  EXPECT_EQ(PlayCounts::GetSongPlayMost().pp, 3) << "what was counted stays";
+}
+
 TEST_F(ProfileTest, TheServerHearsOfNewStatistics) {
   FakeBackend server;
   server.Connect();
