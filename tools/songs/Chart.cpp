@@ -384,10 +384,10 @@ std::string EventsText(const Score& score) {
   }
 
   const bool tellsStage = std::ranges::any_of(cues, [](auto& cue) { return cue.what == "stage"; });
-  // Hazards set off what the stage has bound to the trigger.
+  // Hazards set off what the stage has bound to the plain trigger, which is found if it comes first.
   std::string text = "{\n  \"name\": \"Events\", \"AnimationTool\": {}," +
-                     std::string(tellsStage ? " \"EventTrigger\": {}," : "") +
                      std::string(score.hazards.empty() ? "" : " \"LogicTrigger\": {},") +
+                     std::string(tellsStage ? " \"EventTrigger\": {}," : "") +
                      "\n  \"DataEventHandler\": { \"listNoteEvents\": [";
   std::string separator = "\n";
   for (auto& listener : listeners) {

@@ -9,6 +9,7 @@
 #include "game/foundation/overlay/AlphaLoading.h"
 #include "game/hud/bars/HealthBar.h"
 #include "game/play/music/MusicController.h"
+#include "game/play/rules/ValueBands.h"
 #include "game/play/song/GameController.h"
 #include "game/stage/actions/DataEventHandler.h"
 #include "game/stage/maps/MapData.h"
@@ -86,6 +87,10 @@ void AllModLoader::SetCurrentMap() {
   shell.opPlayers = stage->opPlayers;
   shell.girlFriendPlayers = stage->girlFriendPlayers;
   shell.listTick = stage->listTick;
+  for (auto* handler : map->GetAllInChildren<GameHealthChangeEventHandler>(true))
+    shell.listGameHealthChangeHandlers.push_back(handler);
+  for (auto* handler : map->GetAllInChildren<GameAccuracyHandler>(true))
+    shell.listGameAccuracyChangeHandlers.push_back(handler);
   if (stage->textScoreBonusEffect) shell.textScoreBonusEffect = stage->textScoreBonusEffect;
   shell.tapEffect = stage->tapEffect;
   shell.animCustomGameOver = stage->animCustomGameOver;
