@@ -1,6 +1,3 @@
-#include <chrono>
-#include <thread>
-
 #include "engine/ui/ScrollList.h"
 #include "game/boards/GameModeLeaderboard.h"
 #include "game/boards/PlayerPPRankingController.h"
@@ -34,11 +31,8 @@ class BoardsTest : public MenuTest {
     LeaderboardServiceClient::PostTotalPP(PostTotalPPRequest(score));
   }
 
-  // Frames at real speed, as the server needs real time.
   bool WaitFor(const std::function<bool()>& test) {
-    for (int i = 0; i < 5000 && !test(); ++i, Step())
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    return test();
+    return FakeBackend::Await([this] { Step(); }, test);
   }
   bool Appears(const std::string& text) {
     return WaitFor([&] { return IsShown(text); });
