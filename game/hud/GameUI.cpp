@@ -72,6 +72,7 @@ void GameUI::HideHud() {
 
 void GameUI::StartAnimation() {
   Show(gButtonSkip, true);
+  if (Game().IsOver()) Show(gButtonSkipTutorial, false);
   HideHud();
   const Ref<MapData> map = Game().mapData;
   if (map && map->videoPlayer) map->videoPlayer->Object()->SetPosition({999, 999, 999});
