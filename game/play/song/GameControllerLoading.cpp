@@ -349,6 +349,7 @@ void GameController::ClearStoryAnimations() {
   for (const Ref<SceneObject>& animation : animations.start) animation->SetActive(false);
   animations.start.clear();
   if (!mapData) return;
+  mapData->listStartAnimation.clear();
   for (auto* animations : {&mapData->listEndAnimation, &mapData->listLoseAnimation})
     std::erase_if(*animations,
                   [](const Ref<SceneObject>& animation) { return !animation->Get<SingersPose>(); });
@@ -369,5 +370,6 @@ void GameController::OnStartAnimationsDone() {
   for (const Ref<SceneObject>& animation : animations.start)
     if (animation) DestroyLater(animation.Get());
   animations.start.clear();
+  if (mapData) mapData->listStartAnimation.clear();
   if (!isGameStarted) startGame();
 }
