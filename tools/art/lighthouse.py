@@ -209,16 +209,20 @@ def lantern():
     for street, layer in enumerate(lamps):
         layer.save(f"Stages/Lantern/Lamps{street + 1}")
 
+    # Breakers, each with a crest that curls over to the right.
     wave = Layer(-7, -1.6, 7, 1.5)
-    crest = [(x / 10, 0.55 * math.sin(x / 10 * 1.7) + 0.35 * math.sin(x / 10 * 3.9 + 1))
-             for x in range(-70, 71, 2)]
-    wave.shape(crest + [(7, -1.6), (-7, -1.6)],
-               wave.gradient([(0, "#4b93a0", 1), (1, "#1a4a5e", 1)], 0.9, -1.6))
-    wave.line(crest, "#cfe6e3", 0.13)
-    wave.line([(x, y - 0.26) for x, y in crest], "#5b93a0", 0.05, 0.7)
-    for _ in range(40):
-        x, y = dice.choice(crest)
-        wave.ellipse(x + dice.uniform(-0.1, 0.1), y + dice.uniform(0.1, 0.5), 0.03, 0.03, "#cfe6e3", 0.8)
+    water = wave.gradient([(0, "#4b93a0", 1), (1, "#1a4a5e", 1)], 1.1, -1.6)
+    for i, x in enumerate((-7.6, -5.2, -3.1, -0.6, 1.7, 4.1)):
+        size = (1.05, 0.8, 1.1, 0.85, 1.15, 0.9)[i]
+        at = lambda dx, dy: f"{wave.x(x + dx * size)} {wave.y(dy * size - 0.3)}"
+        back = (f"M{at(-0.6, 0)}C{at(0.5, 0.1)} {at(0.9, 1.25)} {at(2.1, 1.2)}"
+                f"C{at(2.6, 1.15)} {at(2.7, 0.8)} {at(2.5, 0.6)}")
+        hollow = f"C{at(2.35, 0.85)} {at(1.75, 0.8)} {at(1.9, 0.3)}C{at(2, 0.05)} {at(2.5, 0)} {at(3.2, 0)}"
+        wave.parts.append(fill(back + hollow + f"L{at(3.2, -1.7)}L{at(-0.6, -1.7)}Z", water))
+        wave.parts.append(stroke(back, "#cfe6e3", 12))
+        for _ in range(7):
+            wave.ellipse(x + dice.uniform(1.7, 2.9) * size,
+                         dice.uniform(0.9, 1.35) * size - 0.3, 0.035, 0.035, "#cfe6e3", 0.8)
     wave.save("Stages/Lantern/Wave")
 
     beam = Layer(0, -1.9, 8, 1.9)
