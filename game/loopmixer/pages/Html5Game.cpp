@@ -107,7 +107,10 @@ void Html5Game::OnHidden() {
 }
 
 void Html5Game::OnGoToHome() {
-  AdsManager::ShowBetween(true, Bind([this] { StartRoutine(ReturnToHub()); }));
+  AdsManager::ShowBetween(true, Bind([this] {
+                            StopRoutines();  // the page may still be loading
+                            StartRoutine(ReturnToHub());
+                          }));
 }
 
 Routine<> Html5Game::ReturnToHub() {

@@ -1,6 +1,7 @@
 #include "game/loopmixer/pages/WebGames.h"
 
 #include "engine/assets/Resources.h"
+#include "engine/platform/Window.h"
 #include "engine/services/WebView.h"
 #include "game/basis/GameConfig.h"
 #include "game/loopmixer/pages/Html5Game.h"
@@ -15,6 +16,7 @@ class ScriptedView : public WebView {
   std::string page;
   std::vector<std::string> scripts;
   bool isShown = false;
+  static inline float progress = 1;
 
   ScriptedView() { last = this; }
   ~ScriptedView() override { last = nullptr; }
@@ -23,7 +25,7 @@ class ScriptedView : public WebView {
     onLoadFinish.Invoke("");
   }
   void LoadUrl(const std::string&) override {}
-  float Progress() const override { return 1; }
+  float Progress() const override { return progress; }
   void Show() override { isShown = true; }
   void Hide() override { onHide.Invoke(); }
   void RunScript(const std::string& script, const ScriptDone& done) override {
@@ -36,6 +38,7 @@ class WebGamesTest : public MenuTest {
  protected:
   void SetUp() override {
     MenuTest::SetUp();
+    ScriptedView::progress = 1;
     WebView::Replace([] { return std::make_unique<ScriptedView>(); });
     GoHome();
     Scenes::Load("LoopGames");
@@ -60,6 +63,18 @@ TEST_F(WebGamesTest, APageIsPlayedCountsTapsAndLeadsBack) {
   ScriptedView::last->Hide();
   EXPECT_TRUE(IsIn("ModeSelect5"));
   EXPECT_FALSE(ScriptedView::last);
+}
+
+TEST_F(WebGamesTest, APageThatIsStillLoadingCanBeLeft) {
+  ScriptedView::progress = 0.5f;
+  Tap("Bubble Band");
+  ASSERT_TRUE(IsIn("GameMusicLoopHtml"));
+  ASSERT_TRUE(Until([] { return ScriptedView::last; }));
+  Screen::SetOrientation(ScreenOrientation::Portrait);
+  Screen::Simulate(1920, 1080);  // on a window that won't turn, the way back takes a moment
+  Step();
+  Tap("Leave");
+  EXPECT_TRUE(IsIn("ModeSelect5"));
 }
 
 TEST_F(WebGamesTest, OnlyPagesOfTheGameOrSafelyFromTheWeb) {
