@@ -1,5 +1,7 @@
 #include "game/loopmixer/mix/LoopGameActionTrackingController.h"
 
+#include <functional>
+
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
 #include "engine/services/Desktop.h"
@@ -26,6 +28,14 @@ std::string Describe(const LoopGameActionTrackingData& action) {
          " icon: " + std::to_string(action.characterIndex) + " time: " + ToText(action.time);
 }
 
+// Records come from other players, too, and from other versions of a mix.
+bool IsPlayable(const LoopGameActionTrackingData& action) {
+  const bool isPlayable = MixRecord::IsPlayable(action, int(Scene().loopCharacterSlots.size()),
+                                                int(Scene().loopCharacterIcons.size()));
+  if (!isPlayable) DebugLog::LogError("Not in this mix: " + Describe(action));
+  return isPlayable;
+}
+
 }  // namespace
 
 LoopGameActionTrackingController* LoopGameActionTrackingController::Instance() {
@@ -46,6 +56,7 @@ void LoopGameActionTrackingController::Init() {
   auto& preview = LevelController::ins->previewRecordedData;
   if (!HasRecordedData(preview.get())) return;
   actions = std::exchange(preview, nullptr)->actionTrackingDatas;
+  std::erase_if(actions, std::not_fn(IsPlayable));  // one without a time would never be over
   StartReplaying();
 }
 
@@ -112,12 +123,10 @@ void LoopGameActionTrackingController::StopReplaying() {
   Scene().EnableAllIconClick();
 }
 
-// Records come from other players, too, and from other versions of a mix.
 void LoopGameActionTrackingController::PlayAction(LoopGameActionTrackingData& action) {
+  if (!IsPlayable(action)) return;
   const auto& slots = Scene().loopCharacterSlots;
   const auto& icons = Scene().loopCharacterIcons;
-  if (!MixRecord::IsPlayable(action, int(slots.size()), int(icons.size())))
-    return DebugLog::LogError("Not in this mix: " + Describe(action));
   DebugLog::Log("PlayAction: " + Describe(action));
   switch (action.actionType) {
     case LoopGameActionType::OnClick:

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Numbers.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/basis/GameConfig.h"
@@ -27,7 +28,7 @@ void Show(const Ref<SceneObject>& object, bool shown) {
 std::string SongId() { return Scene().currentSong ? Scene().currentSong->id : ""; }
 
 std::string MinutesAndSeconds(float time) {
-  const int seconds = int(time);
+  const int seconds = TruncToInt(time);
   const auto padded = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
   return padded(seconds / 60) + ":" + padded(seconds % 60);
 }

@@ -166,6 +166,17 @@ TEST_F(LoopMixTest, AMixIsRecordedKeptSentAndPlayed) {
   EXPECT_EQ(mix.actionTrackingDatas.size(), 5u);
 }
 
+TEST_F(LoopMixTest, WhatCanNeverComeDoesNotHoldUpAMix) {
+  LoopGameActionTrackingDataWrapper mix;
+  ASSERT_TRUE(MixRecord::DecompressActionTrackingData(
+      R"({"a005":"harbourmix","a000":[{"a001":4,"a004":1e99},{"a001":0,"a004":0,"a002":2,"a003":0}]})", mix));
+  Level().previewRecordedData = std::make_shared<LoopGameActionTrackingDataWrapper>(mix);
+  Open();
+  ASSERT_TRUE(Until([] { return MusicLoopGameController::instance && Recorder().isPreviewingRecorded; }));
+  EXPECT_TRUE(Until([] { return !Recorder().isReplaying; }));
+  EXPECT_EQ(Stage(), "- - pincers - - - - -");
+}
+
 TEST_F(LoopMixTest, TheStageIsTheSameOnAWideScreen) {
   Tap("pincers");
   Tap("lady");
