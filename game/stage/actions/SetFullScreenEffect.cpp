@@ -28,6 +28,10 @@ void SetFullScreenEffect::AddEffect() {
   const bool isWanted =
       qualityLevels.empty() || std::ranges::find(qualityLevels, quality) != qualityLevels.end();
   if (!camera || !isWanted) return;
+  if (!ownMaterial_ && material) {
+    ownMaterial_.reset(material->Copy());
+    material = ownMaterial_.get();
+  }
   attachedEffect = camera->GetOrAdd<FullScreenShaderEffect>();
   attachedEffect->material = material;
 }

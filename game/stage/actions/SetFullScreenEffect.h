@@ -1,9 +1,11 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Material.h"
 
 NAMED_ENUM(SongCamera, MainCamera, MapCamera)
 NAMED_ENUM(QualityLevel, VeryLow, Low, Normal, High)
@@ -26,7 +28,7 @@ class SetFullScreenEffect : public Component {
  public:
   SongCamera cameraType = SongCamera::MainCamera;
   std::vector<QualityLevel> qualityLevels{QualityLevel::High, QualityLevel::Normal};  // none: any
-  Ref<Material> material;
+  Ref<Material> material;  // once it is used, a copy: the next song begins with the numbers of the file
 
   Ref<FullScreenShaderEffect> attachedEffect;
   std::vector<ShaderPropertyEntry> propertyEntries;  // of every name that was used
@@ -48,4 +50,6 @@ class SetFullScreenEffect : public Component {
   ShaderPropertyEntry& Entry(const std::string& name);
   void Change(const std::string& text, bool isDifference);
   Routine<> ChangeRoutine(std::string controlName, float changeTime, float startValue, float endValue);
+
+  std::unique_ptr<Material> ownMaterial_;
 };

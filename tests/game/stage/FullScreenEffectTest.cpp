@@ -13,7 +13,7 @@ class FullScreenEffectTest : public StageTest {
     game->mapCamera = SceneObject::Make("camera")->Add<Camera>();
     effect = SceneObject::Make("television")->Add<SetFullScreenEffect>();
     effect->cameraType = SongCamera::MapCamera;
-    effect->material = Resources::Load<Material>("Effect/StaticMaterial")->Copy();
+    effect->material = Resources::Load<Material>("Effect/StaticMaterial");
   }
   float Static() const { return effect->material->GetFloat("_Static"); }
 
@@ -48,4 +48,11 @@ TEST_F(FullScreenEffectTest, NumbersSlideAndFallBack) {
   EXPECT_NEAR(Static(), 2.3f, 0.001f) << "a tenth of the way";
   effect->SetShaderProperty("_Static:1");
   EXPECT_TRUE(log.Has("need has 3 params"));
+}
+
+TEST_F(FullScreenEffectTest, TheNextSongBeginsWithTheNumbersOfTheFile) {
+  effect->AddEffect();
+  effect->SetShaderProperty("_Static:0:1");
+  EXPECT_EQ(Static(), 1);
+  EXPECT_EQ(Resources::Load<Material>("Effect/StaticMaterial")->GetFloat("_Static"), 0);
 }
