@@ -46,6 +46,8 @@ void TimeCountDown::Frame() {
   ShowTime();
 }
 
+void TimeCountDown::SkipFrame() { updatedAt_ += Time::realDelta; }
+
 void TimeCountDown::ShowTime() {
   if (!text) text = Get<Text>();
   if (!text) return;

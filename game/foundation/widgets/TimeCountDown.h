@@ -20,6 +20,7 @@ class TimeCountDown : public Component {
   void Frame() override;
   void StartRun(int seconds, std::function<void()> onEnd, std::function<void(int)> onTick = {});
   void Stop() { isRunning_ = false; }
+  void SkipFrame();  // this one takes nothing off
   int GetTime() const { return int(time); }
 
   FIELDS(text, isTimeFormat, prefixTxt, endTxt, time, updateInterval)

@@ -27,6 +27,12 @@ void TextGameController::Start() {
   Object()->SetLocalScale(1);
 }
 
+// Its clock stands still with the song.
+void TextGameController::Frame() {
+  const GameController* song = GameController::THIS.Get();
+  if (song && !song->isPlaying()) timeCountDown->SkipFrame();
+}
+
 std::string TextGameController::RandomText(float maxTime) {
   const TextGameTextList* list = PickList(dataConfig, maxTime, Random::Float(0, 1));
   countdownSeconds = list ? int(list->time) : 12;

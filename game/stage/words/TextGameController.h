@@ -32,6 +32,7 @@ class TextGameController : public Component {
   std::string currentWord = "TEST";
 
   void Start() override;
+  void Frame() override;
   void Play(int seconds);  // at most that long
   std::string RandomText(float maxTime);
   void OnTapSpriteDown(Ref<OnTapSprite> tapped);

@@ -87,6 +87,10 @@ TEST_F(WordPuzzleTest, AWrongLetterOrTheClockEndsIt) {
   Play("SUN");
   Tap("S");
   heard_ = "";
+  game->gameState = GameState::PAUSE;
+  Step(5 * 60);
+  EXPECT_EQ(heard_, "") << "it waits while the song does";
+  game->gameState = GameState::PLAYING;
   Step(5 * 60);
   EXPECT_EQ(heard_, "late close ");
   EXPECT_FALSE(IsOpen());
