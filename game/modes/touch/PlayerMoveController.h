@@ -5,15 +5,15 @@
 
 class Joystick;
 
-// The way of one frame, for the position of a joystick: at full deflection along at least one axis.
-Vec2 JoystickStep(Vec2 joystick, float speed);
+// A step of that length, for the position of a joystick: at full deflection along at least one axis.
+Vec2 JoystickStep(Vec2 joystick, float length);
 
 // Steers an object within a rectangle.
 class PlayerMoveController : public Component {
  public:
   Ref<Joystick> inputControl;
   Ref<SceneObject> target;
-  float moveSpeed = 5;  // units a frame
+  float moveSpeed = 5;  // units in a 60th of a second
   bool canMove = true;
   Ref<SceneObject> boundaryTransform1, boundaryTransform2;  // lower left and upper right corner
 

@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Scenes.h"
+#include "game/modes/touch/Joystick.h"
 #include "game/modes/touch/PlayerMoveController.h"
 #include "game/modes/touch/RubbedTexture.h"
 #include "game/stage/triggers/LogicTrigger.h"
@@ -97,4 +98,19 @@ TEST(JoystickStepTest, TheLargerDirectionCountsInFull) {
   } const cases[] = {
       {{0, 0}, {0, 0}}, {{0.5f, 0.5f}, {5, 5}}, {{-0.2f, 0.1f}, {-5, 2.5f}}, {{0, -1}, {0, -5}}};
   for (const auto& [joystick, step] : cases) EXPECT_EQ(JoystickStep(joystick, 5), step);
+}
+
+TEST_F(GameTest, ABoatIsAsFastOnAnyScreen) {
+  auto* move = SceneObject::Make("Steering")->Add<PlayerMoveController>();
+  move->inputControl = SceneObject::Make("Stick")->Add<Joystick>();
+  move->target = SceneObject::Make("Boat");
+  move->boundaryTransform1 = move->target;
+  move->boundaryTransform2 = SceneObject::Make("Corner");
+  move->boundaryTransform2->SetPosition({100, 100});
+  move->moveSpeed = 0.1f;
+  move->inputControl->value = {1, 0};
+  Step(60, 1 / 60.f);
+  EXPECT_NEAR(move->target->Position().x, 6, 0.01f);
+  Step(120, 1 / 120.f);
+  EXPECT_NEAR(move->target->Position().x, 12, 0.01f);
 }
