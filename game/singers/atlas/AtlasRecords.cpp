@@ -9,7 +9,7 @@ namespace Atlas {
 
 namespace {
 
-constexpr int kMostFrames = 1 << 20;  // of a keyframe: nine hours
+constexpr int kMostFrames = 1 << 20;  // of a layer: nine hours
 
 Vec3 ReadVector(const Json& json) { return {json["x"].AsFloat(), json["y"].AsFloat(), json["z"].AsFloat()}; }
 
@@ -78,6 +78,7 @@ class Parser {
     if (layer.layerType == "Clp") layer.layerType = "Clipper";
     layer.clippedBy = GetText(json, "Clipped_by", "Clipped_by");
     layer.duration = ReadCount(json["LayerDuration"]);
+    int64_t played = 0;  // one after the other, wherever they say that they begin
     for (const Json& frame : Get(json, "Frames", "FR").Items()) {
       KeyframeSpan span;
       span.name = GetText(frame, "name", "N");
@@ -87,15 +88,17 @@ class Parser {
       for (const Json& element : Get(frame, "elements", "E").Items())
         span.elements.push_back(ReadElement(element));
       layer.duration = std::max(layer.duration, span.End());
+      played += span.duration;
       layer.frames.push_back(std::move(span));
     }
+    Limited(played);
     return layer;
   }
 
-  int ReadCount(const Json& json) {
-    const int count = json.AsInt();
-    if (count < 0 || count > kMostFrames) error_ = "it has an impossible number of frames";
-    return std::clamp(count, 0, kMostFrames);
+  int ReadCount(const Json& json) { return Limited(json.AsLong()); }
+  int Limited(int64_t frames) {
+    if (frames < 0 || frames > kMostFrames) error_ = "it has an impossible number of frames";
+    return int(std::clamp<int64_t>(frames, 0, kMostFrames));
   }
 
   Element ReadElement(const Json& json) {

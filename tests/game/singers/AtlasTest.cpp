@@ -153,6 +153,7 @@ TEST(AtlasTest, BadFilesSayWhatIsWrong) {
       {LayerOf(Frame(0, 1000000, Picture("p"))), "", "too large"},
       {LayerOf(Frame(2000000000, 2000000000, "")), "", "impossible number of frames"},
       {LayerOf(Frame(-5, 3, "")), "", "impossible number of frames"},
+      {LayerOf(Frame(0, 1000000, "") + "," + Frame(0, 1000000, "")), "", "impossible number of frames"},
       {LayerOf("", R"(, "Clipped_by": "Fog")"), "", "\"Fog\""},
       {LayerOf(Frame(0, 1, R"({"SI": {"SN": "A", "M3D": [1, 2]}})")), "", "2 numbers of 16"},
       {LayerOf(Frame(0, 1, R"({"SI": {"SN": "A", "color": {"M": "T", "TC": "#xyz"}, )" + kStill + "}}")), "",
