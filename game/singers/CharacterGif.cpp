@@ -119,9 +119,9 @@ Routine<> CharacterGif::LoadIcons() {
   if (const std::string url = characterData.health_icon_url; !url.empty()) {
     auto loading = Download(url);
     const std::string file = co_await std::move(loading);
-    if (const Texture* image = file.empty() ? nullptr : Texture::Decode(file.data(), file.size())) {
+    if (Texture* image = file.empty() ? nullptr : Texture::Decode(file.data(), file.size())) {
       const int parts = std::clamp(image->Width() / image->Height(), 1, 3);
-      icons_.emplace_back(const_cast<Texture*>(image));
+      icons_.emplace_back(image);
       icon = iconFull = OwnIcon(*image, 0, parts);
       if (parts > 1) iconDie = OwnIcon(*image, 1, parts);
       if (parts > 2) iconFull = OwnIcon(*image, 2, parts);
@@ -141,10 +141,10 @@ Routine<> CharacterGif::LoadIcons() {
 }
 
 // One of several side by side.
-Ref<Sprite> CharacterGif::OwnIcon(const Texture& image, int part, int parts) {
+Ref<Sprite> CharacterGif::OwnIcon(Texture& image, int part, int parts) {
   const int width = image.Width() / parts;
   const Rect place{float(part * width), 0, float(width), float(image.Height())};
-  Sprite* sprite = Sprite::Make(const_cast<Texture*>(&image), place);
+  Sprite* sprite = Sprite::Make(&image, place);
   icons_.emplace_back(sprite);
   return sprite;
 }

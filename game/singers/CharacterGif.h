@@ -44,7 +44,7 @@ class CharacterGif : public Character {
   Routine<> Decode(GifAnimation animation, std::string file);
   void ApplyRecord();
   Routine<> LoadIcons();
-  Ref<Sprite> OwnIcon(const Texture& image, int part, int parts);
+  Ref<Sprite> OwnIcon(Texture& image, int part, int parts);
   void Rest();  // back to idling
   void RestLater();
 

@@ -1,9 +1,9 @@
 #include "game/stage/maps/SceneObjectAnimation.h"
 
 #include <optional>
-#include <vector>
 
 #include "engine/core/Numbers.h"
+#include "engine/core/Split.h"
 #include "engine/core/Tween.h"
 #include "engine/scene/SceneObject.h"
 #include "game/stage/triggers/LogicTrigger.h"
@@ -18,16 +18,10 @@ struct Turn {
   int times;
 };
 
-std::vector<std::string> Split(const std::string& text, char sign) {
-  std::vector<std::string> parts(1);
-  for (char c : text) c == sign ? void(parts.emplace_back()) : parts.back().push_back(c);
-  return parts;
-}
-
 std::optional<Turn> ReadTurn(const std::string& text) {
-  const auto parts = Split(text, ':');
+  const auto parts = Split(text, ":");
   if (parts.size() != 3) return {};
-  const auto angles = Split(parts[0], ',');
+  const auto angles = Split(parts[0], ",");
   if (angles.size() != 3) return {};
   const auto x = ParseFloat(angles[0]), y = ParseFloat(angles[1]), z = ParseFloat(angles[2]);
   const auto seconds = ParseFloat(parts[1]);
