@@ -25,6 +25,7 @@ void PlayerStatisticsUI::Open(const std::string& userKey, const std::string& pla
   playerNameTxt->richText = false;
   playerNameTxt->text = playerName;
   if (avatar) playerAvatarImg->sprite = avatar;
+  busy->SetActive(false);  // nobody waits for the one before
   if (userKey != Device().id) LoadPlayerInfo();
 }
 

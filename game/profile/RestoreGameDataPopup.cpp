@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "game/basis/GameConfig.h"
+#include "game/catalogue/packs/CustomObjectCacheManager.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/profile/PlayerProgress.h"
@@ -20,6 +21,7 @@ void RestoreGameDataPopup::OnRestoreDataButtonClicked() {
       backupDataId->Value(),
       [self = Ref(this)] {
         Preferences::Delete(kIsBackupKept);
+        CustomObjectCacheManager::Instance()->Clear();
         if (self) self->Finish(true);
       },
       Bind([this] { Finish(false); }));

@@ -24,6 +24,12 @@ Ref<SceneObject>* CustomObjectCacheManager::Slot(const std::string& prefix) {
   return nullptr;
 }
 
+void CustomObjectCacheManager::Clear() {
+  for (Ref<SceneObject>* slot : {&boyfriend, &girlfriend, &opponent, &noteTheme, &countDownStartGame,
+                                 &comboText, &comboTextEachTurn, &healthBar, &touchEffect})
+    *slot = nullptr;
+}
+
 Routine<> CustomObjectCacheManager::PreloadAll() {
   if (SceneLoading* overlay = SceneLoading::Instance())
     overlay->ShowCustomLoadingText(Translated("Preload custom skins ..."));

@@ -19,6 +19,7 @@ class CustomObjectCacheManager : public Singleton<CustomObjectCacheManager> {
   Routine<> PreloadAll();
   // That of a kind by its prefix: "", "GF-", "OP-", "NOTE-" …; none for an unknown one.
   Ref<SceneObject>* Slot(const std::string& prefix);
+  void Clear();  // other ones are in use now
 
  private:
   Routine<> Fill(Ref<SceneObject>& slot, Routine<Ref<SceneObject>> loading);

@@ -127,7 +127,8 @@ Routine<> AudioManager2::FadeTo(Ref<AudioClip> clip) {
 }
 
 void AudioManager2::ResumeMenuMusic() {
-  if (!music_->IsPlaying() && menuMusic_) StartMusic(menuMusic_);
+  const bool isOtherHeard = otherMusic && otherMusic->IsPlaying();
+  if (!isOtherHeard && !music_->IsPlaying() && menuMusic_) StartMusic(menuMusic_);
 }
 
 void AudioManager2::PlayBGM() {

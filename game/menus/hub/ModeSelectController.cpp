@@ -74,9 +74,7 @@ void ModeSelectController::OpenSubScreen(std::string name) {
     case ModeSelectScreen::CharacterTest: return ShowFreePlay(GameMode::CharacterTestV2);
     case ModeSelectScreen::PracticeFreePlay: return ShowFreePlay(GameMode::PracticeFreePlay);
     case ModeSelectScreen::TilesHopFreePlay: return ShowFreePlay(GameMode::TilesHopFreePlay);
-    case ModeSelectScreen::FreePlayHtml5:
-      Level().gameMode = GameMode::FreePlayHtml5;  // it has a list of its own
-      return ShowFreePlay(GameMode::FreePlayHtml5);
+    case ModeSelectScreen::FreePlayHtml5: return ShowFreePlay(GameMode::FreePlayHtml5);
     case ModeSelectScreen::Challenge: return Level().SetGameMode(GameMode::Challenge);
     case ModeSelectScreen::FreePlayLandscape:
       if (!freePlayLandscapeController) return ShowFreePlay(GameMode::FreePlayLandscape);

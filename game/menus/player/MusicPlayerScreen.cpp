@@ -75,7 +75,13 @@ void MusicPlayerScreen::Hide() {
   ShowTime(0);
   slide_.Kill();
   container->SetActive(false);
+  GiveBackMusic();
+}
+
+// That which was paused may be gone by now, with the song that it was a taste of.
+void MusicPlayerScreen::GiveBackMusic() {
   AudioManager2::Instance()->PlayBGM();
+  AudioManager2::Instance()->ResumeMenuMusic();
 }
 
 void MusicPlayerScreen::ShowModes() {
@@ -129,7 +135,7 @@ void MusicPlayerScreen::GiveUp() {
   SetPlaying(false);
   Forget();
   songNameTxt->text = "";
-  AudioManager2::Instance()->PlayBGM();
+  GiveBackMusic();
   ToastManager::Instance()->showToast(
       Translated("No ads or network is not available, please try again later"));
 }

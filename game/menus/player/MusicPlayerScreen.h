@@ -59,6 +59,7 @@ class MusicPlayerScreen : public Component {
   SongPtr AnyOther() const;
   Routine<> Load(std::string url);
   void GiveUp();
+  static void GiveBackMusic();
   void Forget();
   void SetPlaying(bool playing);
   void ShowModes();

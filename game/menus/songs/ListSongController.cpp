@@ -84,10 +84,10 @@ void ListSongController::AddNotice() {
 }
 
 void ListSongController::ResetData() {
+  chosenSong = nullptr;
   listSongs.clear();
   scroller->Reload();
   scroller->ClearRecycled();
-  reloadData();
 }
 
 void ListSongController::LoadListSongWeek(int week) {

@@ -55,7 +55,7 @@ class ListSongController : public Component, public ScrollSource {
   void PrepareListSong();                                              // the catalogue is another one
   void loadListSong(int tab, const std::string& id, int scrollIndex);  // `id`: of the mod
   void reloadData() { loadListSong(currentTab, "", 0); }
-  void ResetData();                            // rows are to look different
+  void ResetData();                            // another mode is to fill it
   void OnSearchSong(const std::string& text);  // "" goes back to the tab
   void LoadListSongWeek(int week);
   void LoadListSongMod(const std::string& modId);

@@ -38,8 +38,10 @@ void ListSongController::Start() {
 }
 
 void ListSongController::OfferNewCatalogue() {
+  if (!IsActive()) return;  // it looks anew when it is shown
   const auto refresh = Bind([this] {
     PrepareListSong();
+    chosenSong = nullptr;
     reloadData();
     CommonPopup::ins()->Hide();
   });

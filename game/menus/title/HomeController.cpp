@@ -124,7 +124,7 @@ Routine<> HomeController::PlayIntro() {
   const Ref<GameIntroController> intro = GameIntroController::ins;
   if (!intro || !intro->HasGameIntroAvailable()) co_return;
   while (!intro->IsPreloaded() && !isEnterRequested) co_await NextFrame();
-  intro->PlayGameIntro();
+  if (!isEnterRequested) intro->PlayGameIntro();
 }
 
 // ---- On -----------------------------------------------------------------------------------------------

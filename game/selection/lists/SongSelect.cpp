@@ -92,9 +92,14 @@ Routine<Ref<SceneObject>> MapSelect::ShowPreviewRoutine(SelectEntryPtr entry) {
   if (!song) song = LevelController::ins->listAllSongs.at(0);  // one for all that have their own
   AssetDeliveryDownload& maps = *AssetDeliveryDownload::Instance();
   panel->ShowAvatar(entry->sprite);
-  buttonPreview->SetActive(song->NeedToDownloadAsset() && !maps.IsDownloaded(*song));
-  for (isPreviewAsked_ = false; buttonPreview->IsActive() && !isPreviewAsked_;) co_await NextFrame();
-  buttonPreview->SetActive(false);
+  const bool isFar = song->NeedToDownloadAsset() && !maps.IsDownloaded(*song);
+  buttonPreview->SetActive(isFar);
+  if (isFar) {
+    SmallLoadingUI::Instance()->HideLoading();  // it is the player's turn
+    for (isPreviewAsked_ = false; !isPreviewAsked_;) co_await NextFrame();
+    buttonPreview->SetActive(false);
+    SmallLoadingUI::Instance()->ShowLoading(false);
+  }
 
   auto fetching = maps.CheckAndDownloadMap(song);
   co_await std::move(fetching);

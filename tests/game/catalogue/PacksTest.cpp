@@ -9,12 +9,14 @@
 #include "game/catalogue/packs/AssetDeliveryDownload.h"
 #include "game/catalogue/skins/SelectedSkins.h"
 #include "game/catalogue/songs/SongDataLoaderController.h"
+#include "game/foundation/overlay/SmallLoadingUI.h"
 #include "game/menus/songs/ListSongController.h"
 #include "game/menus/songs/SongUI.h"
 #include "game/play/song/GameController.h"
 #include "game/save/GameIntroStorage.h"
 #include "game/save/PlayerStorage.h"
 #include "game/selection/SettingScreen.h"
+#include "game/selection/lists/CharacterSelect.h"
 #include "game/stage/maps/MapData.h"
 #include "tests/engine/net/LocalServer.h"
 #include "tests/game/menus/MenuTest.h"
@@ -121,6 +123,13 @@ TEST_F(PacksTest, WhatComesFromAServerStaysUntilItIsThrownAway) {
   Tap("Soap Bubbles");
   Tap("Buy");
   EXPECT_TRUE(Wait([] { return PlayerStorage::GetInUse("toucheffect-", "") == "soap-bubbles"; }));
+  Tap("Kinds/Stage");
+  UiFinder::Control("Search")->Send("SetValue", std::string("ferry"));
+  Tap("Last Ferry\nCaptain Pinch");
+  Step(30);
+  EXPECT_FALSE(SmallLoadingUI::Instance()->IsActive()) << "it waits for the player";
+  Tap("Show");
+  EXPECT_TRUE(Wait([] { return bool(Scenes::FindFirst<CharacterSelect>()->previewInstance); }));
   Tap("TopBar/Back");
   EXPECT_EQ(Play(), "lastferry(Clone), soap-bubbles");
 

@@ -7,12 +7,15 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
+#include "game/catalogue/songs/SongDataLoaderController.h"
 #include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/widgets/Tabs.h"
 #include "game/menus/songs/FreePlayTabHeaders.h"
 #include "game/menus/songs/ListSongController.h"
 #include "game/menus/songs/SelectMode.h"
 #include "game/menus/songs/SongUI.h"
+#include "game/menus/songs/SwapCharacterSelect.h"
 #include "game/save/SaveStore.h"
 #include "tests/game/catalogue/LevelTest.h"
 
@@ -171,6 +174,24 @@ TEST_F(FreePlayTest, EachModeComesBackToItsPlace) {
   EXPECT_EQ(pressAgain(), 0);
   EXPECT_GT(pressAgain(), 40);
   EXPECT_EQ(pressAgain(), 0);
+}
+
+TEST_F(FreePlayTest, ASongIsChosenAnewInEachMode) {
+  Open();
+  EXPECT_TRUE(list->swapCharacterSelect->IsActive());
+  Open(GameMode::TwoVesker);
+  ASSERT_TRUE(list->chosenSong);
+  EXPECT_FALSE(list->swapCharacterSelect->IsActive()) << "both parts are sung";
+}
+
+TEST_F(FreePlayTest, NewSongsAreOfferedToWhoLooksAtTheList) {
+  SceneObject::Make("loader")->Add<SongDataLoaderController>()->SetEnabled(false);
+  Open();
+  for (const bool isLooking : {false, true}) {
+    screen->Object()->SetActive(isLooking);
+    SongDataLoaderController::ins->onDownloadedSongData.Invoke();
+    EXPECT_EQ(CommonPopup::ins()->container->IsActive(), isLooking);
+  }
 }
 
 TEST_F(FreePlayTest, LinksLeadToAModOrASearch) {

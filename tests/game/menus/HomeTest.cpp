@@ -2,11 +2,15 @@
 #include "engine/core/Time.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Desktop.h"
+#include "engine/video/VideoSitePlayer.h"
 #include "game/ads/MatchedGameEventModel.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/SongDataLoaderController.h"
+#include "game/menus/title/GameIntroController.h"
 #include "game/menus/title/HomeController.h"
 #include "game/menus/title/HomeNotices.h"
+#include "game/play/music/YoutubeVideoPlayer.h"
+#include "game/save/GameIntroStorage.h"
 #include "game/save/SaveStore.h"
 #include "tests/game/menus/MenuTest.h"
 
@@ -48,6 +52,18 @@ TEST_F(HomeTest, WaitsForAnAdButNotForLong) {
   EXPECT_TRUE(IsIn("ModeSelect5"));
   Step(70);
   EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5");
+}
+
+TEST_F(HomeTest, AFilmThatCameTooLateIsShownTheNextTime) {
+  Scenes::Load("Home");
+  Step(2);
+  GameIntroController::ins->youtubeVideoPlayer->Get<VideoSitePlayer>()
+      ->onSeekCompleted.RemoveAll();  // never ready
+  Step(2);
+  ASSERT_FALSE(GameIntroController::ins->IsPreloaded());
+  Home().EnterGame();
+  ASSERT_TRUE(IsIn("ModeSelect5"));
+  EXPECT_FALSE(GameIntroStorage::IsIntroSeen("jar:file://!/assets/Video/HarbourNights.webm"));
 }
 
 TEST_F(HomeTest, TheVeryFirstTapCanLeadIntoTheTutorial) {

@@ -78,3 +78,24 @@ TEST_F(MusicPlayerTest, WhatCantBeFetchedCanBeTriedAgain) {
     EXPECT_TRUE(Player().btnPlay->IsActive());
   }
 }
+
+TEST_F(MusicPlayerTest, NothingSoundsOverIt) {
+  AudioManager2& menu = *AudioManager2::Instance();
+  Player().OnClickButtonHide();
+  Step(30);
+  Tap("FreePlay");
+  Step(60);
+  ASSERT_TRUE(menu.IsPlayingBGM()) << "a taste of the first song";
+  After("Footer/Listen");
+  After("Next");
+  Player().OnClickButtonHide();
+  Step(30);
+  for (const char* step : {"Fish Scales", "TopBar/Back"}) {
+    Tap(step);
+    Step(60);
+    EXPECT_TRUE(Player().IsPlaying());
+    EXPECT_FALSE(menu.IsPlayingBGM()) << step;
+  }
+  Player().Hide();
+  EXPECT_TRUE(menu.IsPlayingBGM());
+}

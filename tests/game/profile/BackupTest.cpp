@@ -1,7 +1,9 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/assets/Resources.h"
 #include "engine/ui/InputField.h"
+#include "game/catalogue/packs/CustomObjectCacheManager.h"
 #include "game/profile/BackupGameDataPopup.h"
 #include "game/profile/RestoreGameDataPopup.h"
 #include "game/save/PlayerStorage.h"
@@ -65,8 +67,11 @@ TEST_F(BackupTest, ProgressLeavesAndComesBackWhole) {
   auto* restore = Open<RestoreGameDataPopup>();
   Tap("Go");  // there is no id yet
   restore->backupDataId->SetValue(id);
+  Ref<SceneObject>& notes = CustomObjectCacheManager::Instance()->noteTheme;
+  notes = Resources::Load<SceneObject>("notes/night-catch");
   Tap("Go");
   EXPECT_TRUE(Wait(isThere));
+  EXPECT_FALSE(notes) << "the next song shows those of the backup";
 }
 
 }  // namespace

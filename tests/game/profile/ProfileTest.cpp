@@ -1,9 +1,12 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/assets/Resources.h"
+#include "engine/services/Device.h"
 #include "engine/ui/InputField.h"
 #include "game/online/PlayCounts.h"
 #include "game/profile/PlayerNamePopup.h"
+#include "game/profile/PlayerStatisticsUI.h"
 #include "game/profile/SelectPlayerAvatarPopup.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
@@ -64,6 +67,18 @@ TEST_F(ProfileTest, StatisticsComeFromThisDevice) {
   PlayCounts::CountTimePlaySong("longwave");
   Open();
   for (const char* text : {"200", "Fresh Ice - 120", "Long Wave"}) EXPECT_TRUE(IsShown(text)) << text;
+}
+
+TEST_F(ProfileTest, StatisticsOfOthersTakeTheirTimeButNotTheOwn) {
+  FakeBackend server;
+  server.Connect();
+  GoToHub();
+  auto* panel = Instantiate(Resources::Load<PlayerStatisticsUI>("Prefabs/Profile/Statistics"));
+  panel->Open("somebody", "Somebody", {});
+  EXPECT_TRUE(panel->busy->IsActive());
+  panel->Object()->SetActive(false);
+  panel->Open(Device().id, "Fennel", {});
+  EXPECT_FALSE(panel->busy->IsActive());
 }
 
 TEST_F(ProfileTest, StatisticsBeginWithWhatEarnedPointsBefore) {
