@@ -97,19 +97,23 @@ std::shared_ptr<StoryModeWeekFilter> StoryModeWeekFilter::ForWeek(int week) {
   auto filter = std::make_shared<StoryModeWeekFilter>();
   filter->weekFilter = std::make_shared<::WeekFilter>();
   filter->weekFilter->week = std::min(week, Level().GetMaxWeek());
-  filter->missFilter = MissFilter::UnlimitMissFilter();
   return filter;
 }
 bool StoryModeWeekFilter::HandleActivity(const GameActivity& activity) {
   const PlayRecord* record = RecordOf(activity);
   if (!record || record->GetGameMode() != GameMode::StoryMode || record->tryWeek) return false;
   if (!weekFilter->HandleActivity(activity)) return false;
+  // Whoever clears a week has won all its songs. Only with a limit is there more to remember of each.
+  if (missFilter->IsUnlimited()) return record->clearWeek;
   if (!missFilter->HandleActivity(activity)) {
     AchievementStorage::RemoveNoMissedSongInWeek(record->week, record->songId);
     return false;
   }
   const auto passed = AchievementStorage::AddNoMissedSongInWeek(record->week, record->songId);
-  return record->clearWeek && passed.size() == Level().GetWeekSong(record->week).size();
+  const auto isPassed = [&](const SongPtr& song) {
+    return std::ranges::find(passed, song->id) != passed.end();
+  };
+  return record->clearWeek && std::ranges::all_of(Level().GetWeekSong(record->week), isPassed);
 }
 std::string StoryModeWeekFilter::Description() const {
   return TextUtil::Fill(Translated("{0} and unlock it in the Story Mode"), {weekFilter->Description()});

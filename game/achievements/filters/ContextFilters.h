@@ -41,9 +41,9 @@ class StoryModeWeekFilter : public BaseAchievementFilter,
                             public IAvatarAchievementFilter {
  public:
   std::shared_ptr<::WeekFilter> weekFilter;
-  std::shared_ptr<MissFilter> missFilter;
+  std::shared_ptr<MissFilter> missFilter = MissFilter::UnlimitMissFilter();
 
-  // The first story week that counts, whatever the misses; the last one there is at most.
+  // At most the last one there is.
   static std::shared_ptr<StoryModeWeekFilter> ForWeek(int week);
   bool HandleActivity(const GameActivity& activity) override;
   std::string Description() const override;

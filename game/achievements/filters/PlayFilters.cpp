@@ -75,6 +75,7 @@ std::shared_ptr<MissFilter> MissFilter::UnlimitMissFilter() {
   filter->totalMiss = INT_MAX;
   return filter;
 }
+bool MissFilter::IsUnlimited() const { return totalMiss == INT_MAX; }
 std::string MissFilter::Description() const {
   return totalMiss < 1 ? Translated("No miss") : PlayFigureFilter::Description();
 }

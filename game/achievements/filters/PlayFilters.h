@@ -52,6 +52,7 @@ class MissFilter : public PlayFigureFilter<int> {
   int totalMiss = 0;
 
   static std::shared_ptr<MissFilter> UnlimitMissFilter();  // holds for every play
+  bool IsUnlimited() const;
   std::string Description() const override;
 
   FIELDS_OF(PlayFigureFilter<int>, totalMiss)

@@ -110,6 +110,7 @@ TEST_F(FiltersTest, AWeekWithoutAMissIsTheLastPlayOfEachSong) {
     record->clearWeek = record->songId == "a2";
     return Holds(json);
   };
+  AchievementStorage::AddNoMissedSongInWeek(0, "of the week that once had this number");
   EXPECT_FALSE(play("a1", 0));
   EXPECT_TRUE(play("a2", 0));
   EXPECT_FALSE(play("a1", 5));
