@@ -3,6 +3,7 @@
 #include "engine/platform/Window.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/foundation/scene/SceneController.h"
 
 REGISTER(RewardReceivedPopup);
 REGISTER(RewardSystem);
@@ -20,6 +21,19 @@ void RewardReceivedPopup::ShowRewardPopup(const RewardEntry& entry) {
 void RewardReceivedPopup::Hide() {
   Object()->SetActive(false);
   RewardSystem::ins()->ShowRewardReceivedPopup();
+}
+
+// All of it is the player's already: no song has to begin behind a popup.
+void RewardSystem::Wake() {
+  Scenes::OnLoaded().Add(Bind([this](const std::string& scene) {
+    if (SceneController::IsSongScene(scene)) HideAll();
+  }));
+}
+
+void RewardSystem::HideAll() {
+  pendingEntries.clear();
+  for (const auto& popup : {rewardReceivedPopup, rewardReceivedLandscapePopup})
+    if (popup) popup->Object()->SetActive(false);
 }
 
 void RewardSystem::Show(std::vector<RewardEntry> entries) {

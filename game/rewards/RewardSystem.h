@@ -36,6 +36,7 @@ class RewardSystem : public Overlay<RewardSystem> {
   Ref<RewardReceivedPopup> rewardReceivedPopup, rewardReceivedLandscapePopup;
   std::vector<RewardEntry> pendingEntries;
 
+  void Wake() override;
   void HandleReceivedReward(const RewardData& reward) { HandleReceivedRewards({reward}); }
   void HandleReceivedRewards(const std::vector<RewardData>& rewards) { Show(GiveRewards(rewards)); }
   void Show(std::vector<RewardEntry> entries);  // in place of those that still wait
@@ -43,4 +44,5 @@ class RewardSystem : public Overlay<RewardSystem> {
 
  private:
   RewardReceivedPopup* GetRewardReceivedPopup();
+  void HideAll();
 };

@@ -2,7 +2,7 @@
 #include "engine/storage/Preferences.h"
 #include "game/catalogue/skins/SelectedSkins.h"
 #include "game/catalogue/songs/EventDataMaster.h"
-#include "game/rewards/GiveRewards.h"
+#include "game/rewards/RewardSystem.h"
 #include "game/rewards/gacha/GachaPopup.h"
 #include "game/rewards/login/LoginBonusMaster.h"
 #include "game/save/GameClock.h"
@@ -51,6 +51,14 @@ TEST_F(RewardsTest, MusicAndStagesStandInForEachOther) {
   EXPECT_TRUE(SaveStore::IsCharacterUnlocked("MAP-", "b1"));
   GameConfig::CUSTOM_MAP_OR_SONG_ENABLE = GameConfig::DISABLE_ALL;
   EXPECT_TRUE(Give(RewardType::UNLOCK_BACKGROUND, 1, "b2").empty());
+}
+
+TEST_F(RewardsTest, NoSongBeginsBehindAPopup) {
+  RewardSystem::ins()->HandleReceivedReward({.rewardType = RewardType::GET_COIN, .num = 5});
+  ASSERT_TRUE(Scenes::FindFirst<RewardReceivedPopup>());
+  Scenes::Load("Game");
+  Step();
+  EXPECT_FALSE(Scenes::FindFirst<RewardReceivedPopup>());
 }
 
 // ---- The wheel ----
