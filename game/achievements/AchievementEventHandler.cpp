@@ -1,6 +1,7 @@
 #include "game/achievements/AchievementEventHandler.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/achievements/screens/AchievementNotification.h"
 #include "game/basis/GameConfig.h"
@@ -12,7 +13,7 @@ REGISTER(AchievementEventHandler);
 
 void AchievementEventHandler::Start() {
   GameActivityCenter::Instance()->Register(this);
-  for (const GameActivityPtr& play : UnjudgedPlay::TakeEarlier()) Judge(*play);
+  Judge(UnjudgedPlay::TakeEarlier());
 }
 
 static bool IsPlayedForReal(const LevelController& level) {
@@ -37,12 +38,20 @@ static std::vector<RewardData> RewardsOf(const std::vector<AchievementPtr>& achi
 }
 
 void AchievementEventHandler::Handle(const GameActivityPtr& activity) {
-  if (activity->As<GameContextPayload>()) UnjudgedPlay::Forget();
-  if (IsPlayedForReal(*LevelController::ins)) Judge(*activity);
+  if (IsPlayedForReal(*LevelController::ins)) heard_.push_back(activity);
 }
 
-void AchievementEventHandler::Judge(const GameActivity& activity) {
-  const std::vector<AchievementPtr> reached = achievementCollection->HandleActivity(activity);
+// What a stage had to tell comes with the end of its song, and is shown together with it.
+void AchievementEventHandler::Frame() {
+  if (heard_.empty()) return;
+  UnjudgedPlay::Forget();
+  Judge(std::exchange(heard_, {}));
+}
+
+void AchievementEventHandler::Judge(const std::vector<GameActivityPtr>& activities) {
+  std::vector<AchievementPtr> reached;
+  for (const GameActivityPtr& activity : activities)
+    std::ranges::copy(achievementCollection->HandleActivity(*activity), std::back_inserter(reached));
   achievementNotificationController->Show(reached);
   if (GameConfig::IS_REWARD_ACHIEVEMENT_ENABLED < 1) return;
   const std::vector<RewardData> rewards = RewardsOf(reached);

@@ -16,10 +16,13 @@ class AchievementEventHandler
 
   void Start() override;
   void Handle(const GameActivityPtr& activity) override;
+  void Frame() override;
 
   FIELDS(achievementNotificationController, achievementCollection)
 
  private:
-  void Judge(const GameActivity& activity);
+  void Judge(const std::vector<GameActivityPtr>& activities);
   Routine<> ShowRewards(std::vector<RewardEntry> entries);
+
+  std::vector<GameActivityPtr> heard_;  // in this frame
 };

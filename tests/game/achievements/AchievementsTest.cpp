@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "engine/assets/Resources.h"
+#include "engine/ui/Text.h"
 #include "game/achievements/AchievementCollection.h"
 #include "game/achievements/AchievementEventHandler.h"
 #include "game/achievements/ActionEvent.h"
@@ -81,6 +82,45 @@ TEST_F(AchievementsTest, RewardsAreGivenAtOnceAndShownLater) {
   Step(42, 0.1f);
   EXPECT_EQ(Scenes::FindAll<RewardReceivedPopup>().size(), 1u);
   EXPECT_EQ(SaveStore::GetCoins(), 5);
+}
+
+TEST_F(AchievementsTest, AllThatASongHasReachedIsShown) {
+  auto gull = std::make_unique<ActionEvent>();
+  gull->eventId = "gull";
+  auto isGull = std::make_shared<ActionEventFilter>();
+  isGull->eventId = "gull";
+  collection.allAchievements = {Make<GeneralAchievement>("gull", {isGull}),
+                                Make<GeneralAchievement>("song", {MissFilter::UnlimitMissFilter()})};
+  for (const AchievementPtr& one : collection.allAchievements)
+    one->rewards = {{.rewardType = RewardType::GET_COIN, .num = 5}};
+  GameActivityCenter::Instance()->PushActivity(std::make_shared<ActionEventActivity>(gull.get()));
+  GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedSongActivity>(record));
+  Instantiate(Resources::Load<SceneObject>("Prefabs/Achievements/News"))
+      ->Get<AchievementEventHandler>()
+      ->achievementCollection = &collection;
+  Step(2);
+  EXPECT_EQ(Scenes::FindAll<AchievementNotificationItemController>().size(), 2u);
+  Step(42, 0.1f);
+  EXPECT_EQ(Scenes::FindFirst<RewardReceivedPopup>()->numText->text, "x10");
+}
+
+TEST_F(AchievementsTest, AWeekIsClearedWhateverWasMissed) {
+  const auto weekWith = [](std::shared_ptr<MissFilter> misses) {
+    auto filter = StoryModeWeekFilter::ForWeek(1);
+    if (misses) filter->missFilter = misses;
+    return filter;
+  };
+  auto noMiss = std::make_shared<MissFilter>();
+  noMiss->totalMiss = 1;
+  collection.allAchievements = {Make<GeneralAchievement>("cleared", {weekWith(nullptr)}),
+                                Make<GeneralAchievement>("clean", {weekWith(noMiss)})};
+  record = std::make_shared<PlayRecord>("b1", 1, "b", DifficultyMode::normal);
+  record->SetGameMode(GameMode::StoryMode);
+  record->missCount = 3;
+  EXPECT_EQ(Reach(FinishedSongActivity(record)), Ids{});
+  record->songId = "b2";
+  record->clearWeek = true;
+  EXPECT_EQ(Reach(FinishedSongActivity(record)), Ids{"cleared"});
 }
 
 // ---- Challenges ----
