@@ -10,9 +10,7 @@
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
-#include "game/foundation/text/TextTranslator.h"
-#include "game/result/CoinAnimationController.h"
-#include "game/rewards/CoinRewardInfo.h"
+#include "game/rewards/ResultRules.h"
 #include "game/save/BoostEffectState.h"
 
 REGISTER(ChallengeWayOn);
@@ -59,8 +57,7 @@ void ChallengeGameResult::Show(const GameActivityPtr& play) {
   DataTransaction& result = *DataTransaction::Instance();
   const bool isPassed = result.IsWin() && BaseChallenge::IsPassedBy(play);
   result.gameResult = isPassed ? GameResultType::WIN : GameResultType::LOSE;
-  txtGameResult->text = isPassed ? "<color=#FBEF73>" + Translated("VICTORY") + "</color>"
-                                 : "<color=#FF1300>" + Translated("LOSE") + "</color>";
+  txtGameResult->text = ResultRules::Title(isPassed);
   ChallengeAchievement& goal = *BaseChallenge::PlayingChallengeAchievement;
   txtResult->text = play ? goal.GetResultText(*play) : "";
   txtSongName->text = goal.Title();
@@ -70,16 +67,7 @@ void ChallengeGameResult::Show(const GameActivityPtr& play) {
   btnReplay->SetActive(!isPassed);
   wayOn->Show();
   Object()->SetActive(true);
-  if (coinRewardInfo) ShowEarnedCoins();
-}
-
-void ChallengeGameResult::ShowEarnedCoins() {
-  const DataTransaction& result = *DataTransaction::Instance();
-  coinRewardInfo->Object()->SetActive(result.coinBonus > 0);
-  if (result.coinBonus < 1) return;
-  coinRewardInfo->SetInfo(result.coinBonus, 1);
-  coinRewardInfo->SetItemRewardInfo(result.listGachaItemRewards);
-  if (coinAnimationController) coinAnimationController->ShowReward(*coinRewardInfo);
+  ShowCoins();
 }
 
 // ---- Before it ---------------------------------------------------------------------------------------

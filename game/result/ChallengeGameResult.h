@@ -38,9 +38,6 @@ class ChallengeGameResult : public VeskGameResult {
  protected:
   void SetupButtons() override {}
   Routine<> ShowResultCor() override { co_return; }
-
- private:
-  void ShowEarnedCoins();
 };
 
 // After one that was out of reach before the song's end.

@@ -115,9 +115,7 @@ void VeskGameResult::ShowSongLeaderboard() { SongLeaderboardController::Open(Lev
 
 Routine<> VeskGameResult::ShowResultCor() {
   co_await NextFixedStep();
-  if (gameResultText)
-    gameResultText->text = Result().IsWin() ? "<color=#FBEF73>" + Translated("VICTORY") + "</color>"
-                                            : "<color=#FF1300>" + Translated("LOSE") + "</color>";
+  if (gameResultText) gameResultText->text = ResultRules::Title(Result().IsWin());
   ShowScore();
   ShowCoins();
   const bool hasBanner = banner && banner->gShow && banner->gShow->IsActive();  // in the same place

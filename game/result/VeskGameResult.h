@@ -66,6 +66,7 @@ class VeskGameResult : public Component {
   virtual void SetupButtons();
   virtual Routine<> ShowResultCor();
   void ShowResultMood();
+  void ShowCoins();
   void ShowRecommendedSongs(SongPtr song);
   void UnlockNextSongByCoin();
   void UnlockNextSongByAds();
@@ -77,7 +78,6 @@ class VeskGameResult : public Component {
   void PostStoryScore();
   void SetupBoards();
   void ShowScore();
-  void ShowCoins();
   void OnAccuracyCountDone();
   void Replay();
   void WatchAdFor(SongPtr song, std::function<void()> play);

@@ -11,7 +11,6 @@
 #include "game/ads/AdsManager.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/DataTransaction.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/rewards/Grant.h"
 #include "game/rewards/ResultRules.h"
 #include "game/rewards/gacha/GachaMaster.h"

@@ -63,6 +63,11 @@ std::vector<BoostItemType> ResultRules::BoostsToOffer(const std::set<BoostItemTy
   return offers;
 }
 
+std::string ResultRules::Title(bool isWin) {
+  return isWin ? "<color=#FBEF73>" + Translated("VICTORY") + "</color>"
+               : "<color=#FF1300>" + Translated("LOSE") + "</color>";
+}
+
 std::string ResultRules::PaddedScore(int score) {
   constexpr size_t kDigits = 10;
   const std::string text = std::to_string(score);
@@ -74,10 +79,10 @@ std::vector<std::string> ResultRules::ResultLines(const DataTransaction& result,
   std::vector<std::string> lines;
   if (isPractice || isBot) lines.push_back(Translated(isPractice ? "PRACTICE MODE" : "BOT PLAY") + "\n");
   const std::string statistics = TextUtil::Fill(
-      Translated(kStatistics),
-      {std::to_string(result.perfectCount), std::to_string(result.goodCount),
-       std::to_string(result.coolCount), std::to_string(result.badCount), std::to_string(result.missCount),
-       ToText(result.gameAccuracy), result.IsWin() ? result.ratingFC : "-", std::to_string(result.TotalNote())});
+      Translated(kStatistics), {std::to_string(result.perfectCount), std::to_string(result.goodCount),
+                                std::to_string(result.coolCount), std::to_string(result.badCount),
+                                std::to_string(result.missCount), ToText(result.gameAccuracy),
+                                result.IsWin() ? result.ratingFC : "-", std::to_string(result.TotalNote())});
   for (size_t from = 0, to = 0; to != std::string::npos; from = to + 1) {
     to = statistics.find('\n', from);
     lines.push_back(statistics.substr(from, to == std::string::npos ? to : to + 1 - from));

@@ -4,6 +4,7 @@
 #include "game/achievements/challenges/Challenge.h"
 #include "game/ads/AdsManager.h"
 #include "game/basis/AnalyticsService.h"
+#include "game/basis/ByDifficulty.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
@@ -55,12 +56,10 @@ int ChallengePlay::CoinBonus(const GameController& game, GameResultType result) 
 }
 
 int ChallengePlay::DefaultCoinBonus(DifficultyMode difficulty) {
-  switch (difficulty) {
-    case DifficultyMode::easy: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_EASY;
-    case DifficultyMode::hard: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_HARD;
-    case DifficultyMode::hell: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_HELL;
-    default: return GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE;
-  }
+  using G = GameConfig;
+  return ByDifficulty(difficulty, G::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_EASY,
+                      G::NUM_COIN_BONUS_EACH_SONG_CHALLENGE, G::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_HARD,
+                      G::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_HELL);
 }
 
 Routine<> ChallengePlay::GoToMenuRoutine() {

@@ -23,11 +23,6 @@ namespace {
 
 const LevelController& Level() { return *LevelController::ins; }
 
-const PlayRecord* RecordOf(const GameActivity& activity) {
-  const auto* context = activity.As<GameContextPayload>();
-  return context ? context->Record.get() : nullptr;
-}
-
 std::string Replace(std::string text, const std::string& keyword, const std::string& value) {
   for (size_t at = 0; (at = text.find(keyword, at)) != std::string::npos; at += value.size())
     text.replace(at, keyword.size(), value);

@@ -6,6 +6,11 @@ bool BaseAchievementFilter::IsAvatarAchievementFilter() const {
   return dynamic_cast<const IAvatarAchievementFilter*>(this);
 }
 
+const PlayRecord* RecordOf(const GameActivity& activity) {
+  const auto* context = activity.As<GameContextPayload>();
+  return context ? context->Record.get() : nullptr;
+}
+
 std::string ReplaceKeywords(const Filters& filters, std::string text) {
   for (const FilterPtr& filter : filters)
     if (const auto* keywords = dynamic_cast<IKeywordFilter*>(filter.get()))

@@ -57,5 +57,7 @@ class IChallengeCondition {
   virtual std::string GetResultText(const GameActivity& activity) = 0;
 };
 
+// Of a song that is over; none for anything else.
+const PlayRecord* RecordOf(const GameActivity& activity);
 std::string ReplaceKeywords(const Filters& filters, std::string text);
 Ref<Sprite> FirstIcon(const Filters& filters);

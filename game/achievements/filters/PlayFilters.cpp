@@ -17,11 +17,6 @@ REGISTER(MaxTopPercentFilter);
 
 namespace {
 
-const PlayRecord* RecordOf(const GameActivity& activity) {
-  const auto* context = activity.As<GameContextPayload>();
-  return context ? context->Record.get() : nullptr;
-}
-
 std::string Said(int number) { return std::to_string(number); }
 std::string Said(float number) { return ToText(number); }
 
@@ -89,11 +84,7 @@ bool TopPercentFilter::HandleActivity(const GameActivity& activity) {
 std::string TopPercentFilter::Description() const {
   return TextUtil::Fill(Translated("Get into {0}% of top players"), {ToText(rating)});
 }
-std::string TopPercentFilter::GetRecordText(const PlayRecord&) const {
-  return std::string("<color=") + TextColors::Red + ">" +
-         TextUtil::Fill(Translated("{0}% of top players"), {ToText(rating)}) + "</color>";
-}
-std::string TopPercentFilter::GetResultText(const GameActivity& activity) {
-  return std::string("<color=") + ColorFor(HandleActivity(activity)) + ">" +
+std::string TopPercentFilter::Line(bool holds) const {
+  return std::string("<color=") + ColorFor(holds) + ">" +
          TextUtil::Fill(Translated("{0}% of top players"), {ToText(rating)}) + "</color>";
 }

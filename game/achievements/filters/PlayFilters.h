@@ -85,13 +85,16 @@ class TopPercentFilter : public BaseAchievementFilter, public IChallengeConditio
   bool HandleActivity(const GameActivity& activity) override;
   std::string Description() const override;
   bool IsBroken(const PlayRecord&) const override { return false; }
-  std::string GetRecordText(const PlayRecord& record) const override;
-  std::string GetResultText(const GameActivity& activity) override;
+  std::string GetRecordText(const PlayRecord&) const override { return Line(false); }  // known at the end
+  std::string GetResultText(const GameActivity& activity) override { return Line(HandleActivity(activity)); }
 
   FIELDS_OF(BaseAchievementFilter, rating)
 
  protected:
   virtual bool IsReached(int topPercent) const { return rating > float(topPercent); }
+
+ private:
+  std::string Line(bool holds) const;
 };
 
 class MaxTopPercentFilter : public TopPercentFilter {

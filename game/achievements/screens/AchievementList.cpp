@@ -11,7 +11,6 @@
 #include "game/basis/AnalyticsService.h"
 #include "game/basis/CommonUtil.h"
 #include "game/basis/GameConfig.h"
-#include "game/basis/TextUtil.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/scene/SceneController.h"
 #include "game/foundation/text/TextTranslator.h"
