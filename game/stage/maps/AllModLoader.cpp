@@ -123,6 +123,7 @@ Routine<> AllModLoader::SwitchMap() {
          {game.mapData->myPlayer, game.mapData->opPlayer, game.mapData->girlFriendPlayer})
       if (singer) singer->PrepareCharacterIcon();
     game.healthBar->UpdateBar();
+    game.OnUpdateHealthBar();  // who watches here knows nothing yet
   }
   StartRoutine(LoadMaps(false));
   AlphaLoading::Instance()->EndLoading(kFade);

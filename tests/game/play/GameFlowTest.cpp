@@ -461,6 +461,11 @@ TEST_F(GameFlowTest, AMedleyWandersFromStageToStage) {
     ASSERT_TRUE(singer && singer->IsActive());
     stages += singer->Object()->Parent()->name + " ";
     EXPECT_EQ(game->background->Children().size(), 2u) << "the shell and one stage";
+    game->healthBar->RefillFull();
+    PlayTo(time + 0.1f);
+    auto* listeners = singer->Object()->Parent()->Find("Stage/Listeners");
+    ASSERT_TRUE(listeners);
+    EXPECT_EQ(listeners->Get<Animator>()->CurrentState(), "All") << "who watches knows the player's health";
   }
   EXPECT_EQ(stages, "freshice(Clone) longwave(Clone) loosetiles(Clone) ");
   EXPECT_GT(game->run.hits.miss, 50) << "its notes come all the way";
