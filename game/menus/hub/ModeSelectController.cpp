@@ -43,7 +43,11 @@ void ReportClick(const std::string& label) {
 void ModeSelectController::Wake() {
   SceneController::Wake();
   ins = this;
-  if (LevelController::ins) Level().eventId = "";
+  if (!LevelController::ins) return;
+  Level().eventId = "";
+  // What was chosen for one song is not for the next.
+  Level().ResetCustomSong();
+  Level().isSwapCharacter = false;
 }
 
 void ModeSelectController::Start() {

@@ -176,12 +176,14 @@ TEST_F(FreePlayTest, EachModeComesBackToItsPlace) {
   EXPECT_EQ(pressAgain(), 0);
 }
 
-TEST_F(FreePlayTest, ASongIsChosenAnewInEachMode) {
-  Open();
-  EXPECT_TRUE(list->swapCharacterSelect->IsActive());
-  Open(GameMode::TwoVesker);
-  ASSERT_TRUE(list->chosenSong);
-  EXPECT_FALSE(list->swapCharacterSelect->IsActive()) << "both parts are sung";
+TEST_F(FreePlayTest, WhatHelpsOneIsNotOfferedToTwo) {
+  GameConfig::CUSTOM_SONG_OPTION_ENABLE = 1;
+  for (const GameMode mode : {GameMode::FreePlay, GameMode::TwoVesker, GameMode::PracticeFreePlay}) {
+    Open(mode);
+    ASSERT_TRUE(list->chosenSong);
+    EXPECT_EQ(list->swapCharacterSelect->IsActive(), mode != GameMode::TwoVesker);
+    EXPECT_EQ(bool(Row(0).songOption), mode != GameMode::TwoVesker);
+  }
 }
 
 TEST_F(FreePlayTest, NewSongsAreOfferedToWhoLooksAtTheList) {

@@ -108,6 +108,17 @@ TEST_F(HubTest, AWeekIsPlayedAsHardAsChosen) {
   EXPECT_EQ(Level().gameDifficultMode, DifficultyMode::hell);
 }
 
+TEST_F(HubTest, WhatWasChosenForOneSongIsNotForTheNext) {
+  GoToHub();
+  Level().endTimeCustom = 12;
+  Level().isBotPlay = Level().isCustomSong = Level().isSwapCharacter = true;
+  GoToHub();
+  Tap("Play");
+  ASSERT_TRUE(IsIn("Game"));
+  EXPECT_EQ(Level().endTimeCustom, 0);
+  EXPECT_FALSE(Level().isBotPlay || Level().isSwapCharacter);
+}
+
 TEST_F(HubTest, AnAdOpensALockedWeek) {
   GoToWeeks();
   Tap("NextWeek");
