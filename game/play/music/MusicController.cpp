@@ -97,7 +97,7 @@ void MusicController::OnMusicLoaded() {
   totalTimePlay = musicPlayer->GetLength();
   if (totalTimePlay <= 0) return OnMusicLoadError();
   canStartGame = canGenerateNextNote = true;
-  if (totalTimePlay <= currentSong->startTime) currentSong->startTime = 0;
+  if (totalTimePlay <= currentSong->startTime) gameController->clock.Begin(currentSong->startTime = 0);
   currentSong->endTime = std::min(currentSong->endTime, totalTimePlay);
   skipsToStart_ = currentSong->startTime > 0;
   Log::Info("SongAudioLoadFinished");

@@ -214,6 +214,14 @@ TEST_F(SongTimeTest, AnotherStartSkipsWhatComesBefore) {
   EXPECT_EQ(music->GetCurrentTimePlay(), end);
 }
 
+TEST_F(SongTimeTest, AStartPastTheEndIsNone) {
+  LevelController::ins->startTimeCustom = 500;
+  game->clock.Begin(500);  // so far nobody knows how long the music is
+  Load();
+  EXPECT_EQ(game->clock.MusicTime(), 0);
+  EXPECT_EQ(game->clock.LeadInLeft(), game->clock.timeMoving());
+}
+
 TEST_F(SongTimeTest, TheBeatFollowsMusicAndTempo) {
   Dancer* dancer = SceneObject::Make("Dancer")->Add<Dancer>();
   dancer->music = music;
