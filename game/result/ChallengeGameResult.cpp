@@ -7,7 +7,6 @@
 #include "game/ads/AdsManager.h"
 #include "game/basis/AnalyticsService.h"
 #include "game/basis/DebugLog.h"
-#include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/rewards/ResultRules.h"
@@ -36,19 +35,6 @@ void ChallengeWayOn::OnUnlockByAdsButtonClicked() {
     AnalyticsService::Instance().ChallengeEvents.OnWatchAdsToGetOver(challenge.id, goal->id);
   };
   AdsManager::AskForReward(Bind(onReward));
-}
-
-static Routine<> ReplaySoon() {
-  co_await Seconds(GameConfig::ANIM_TIME);
-  GameResultSceneController::ins->ReplayLevel();
-}
-
-void ChallengeWayOn::Replay(Component& host) {
-  GameResultSceneController& scene = *GameResultSceneController::ins;
-  if (scene.isReplayPress) return;
-  scene.isReplayPress = true;
-  scene.StartLoadNextLevel();
-  host.StartRoutine(ReplaySoon());
 }
 
 // ---- After the last note -----------------------------------------------------------------------------

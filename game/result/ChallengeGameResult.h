@@ -15,7 +15,6 @@ class ChallengeWayOn : public Component {
 
   void Show();
   void OnUnlockByAdsButtonClicked();
-  static void Replay(Component& host);
 
   FIELDS(button, challengeController)
   ACTIONS(OnUnlockByAdsButtonClicked)
@@ -29,7 +28,7 @@ class ChallengeGameResult : public VeskGameResult {
 
   void Show(const GameActivityPtr& play);
   void Start() override {}
-  void OnClickBtnReplay() override { ChallengeWayOn::Replay(*this); }
+  void OnClickBtnReplay() override { GameResultSceneController::ins->OnBtnReplayClick(); }
   void OnClickBtnUnlockAndNext() override { wayOn->OnUnlockByAdsButtonClicked(); }
   void OnClickBtnNext() override {}
 
@@ -47,7 +46,7 @@ class ChallengeBrokenGameResult : public Component {
   Ref<ChallengeWayOn> wayOn;
 
   void Show(const PlayRecord* record);
-  void OnClickBtnReplay() { ChallengeWayOn::Replay(*this); }
+  void OnClickBtnReplay() { GameResultSceneController::ins->OnBtnReplayClick(); }
 
   FIELDS(txtContent, wayOn)
   ACTIONS(OnClickBtnReplay)

@@ -17,7 +17,6 @@
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
-#include "game/foundation/overlay/SceneLoadingIcon.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/NumberRunning.h"
 #include "game/menus/songs/SongUI.h"
@@ -228,12 +227,12 @@ void VeskGameResult::OnClickBtnNext() {
   UnlessThereIsMoreElsewhere(Level().GetNextSong(), [] { Scene().OnBtnNextClick(); });
 }
 void VeskGameResult::OnClickBtnReplay() {
-  UnlessThereIsMoreElsewhere(Level().GetCurrentSong(), Bind([this] { Replay(); }));
+  UnlessThereIsMoreElsewhere(Level().GetCurrentSong(), Bind([] { Scene().OnBtnReplayClick(); }));
 }
 void VeskGameResult::OnClickBtnReplayPractice() {
   if (Scene().isReplayPress) return;
   Level().SetGameMode(GameMode::PracticeFreePlay);
-  Replay();
+  Scene().OnBtnReplayClick();
 }
 void VeskGameResult::OnClickBtnUnlockAndNext() {
   UnlessThereIsMoreElsewhere(Level().GetNextSong(), Bind([this] { UnlockNextSongByAds(); }));
@@ -243,19 +242,6 @@ void VeskGameResult::OnClickButtonUnlockByCoinAndNext() {
 }
 void VeskGameResult::OnClickBtnUnlockAndReplay() {
   UnlessThereIsMoreElsewhere(Level().GetCurrentSong(), Bind([this] { UnlockCurrentSongByAds(); }));
-}
-
-void VeskGameResult::Replay() {
-  if (Scene().isReplayPress || Scene().IsLeaving()) return;
-  Scene().isReplayPress = true;
-  StartRoutine(ReplayCor());
-}
-
-Routine<> VeskGameResult::ReplayCor() {
-  SceneLoadingIcon::Instance()->StartLoading();
-  Scene().StartLoadNextLevel();
-  co_await Seconds(SceneLoadingIcon::Instance()->animTime);
-  Scene().ReplayLevel();
 }
 
 void VeskGameResult::UnlockNextSongByCoin() {
@@ -268,7 +254,7 @@ void VeskGameResult::UnlockNextSongByAds() {
   WatchAdFor(Level().GetNextSong(), Bind([] { Scene().NextLevel(); }));
 }
 void VeskGameResult::UnlockCurrentSongByAds() {
-  WatchAdFor(Level().GetCurrentSong(), Bind([this] { Replay(); }));
+  WatchAdFor(Level().GetCurrentSong(), Bind([] { Scene().OnBtnReplayClick(); }));
 }
 
 // Each ad buys one play of the song, and enough of them the song itself.

@@ -71,7 +71,6 @@ class VeskGameResult : public Component {
   void UnlockNextSongByCoin();
   void UnlockNextSongByAds();
   void UnlockCurrentSongByAds();
-  Routine<> ReplayCor();
 
  private:
   void AskForReview();
@@ -79,6 +78,5 @@ class VeskGameResult : public Component {
   void SetupBoards();
   void ShowScore();
   void OnAccuracyCountDone();
-  void Replay();
   void WatchAdFor(SongPtr song, std::function<void()> play);
 };
