@@ -117,6 +117,7 @@ void ChallengeItemController::Show(Ref<BaseChallenge> challenge, Ref<ChallengeAc
     ChallengeAchievementItemController* item =
         Instantiate(challengeAchievementPrefab, challengeAchievementContainer);
     item->Show(*goal, challenge->id);
+    item->lockIcon->SetActive(challenge->Locked());
     item->onClick = [this, challenge, detail, goal] {
       OnChallengeItemClickedEvent.Invoke();
       detail->Show(challenge, goal);

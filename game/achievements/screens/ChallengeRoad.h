@@ -50,12 +50,13 @@ class ChallengeAchievementItemController : public Component {
   Ref<Text> txtTitle;
   Ref<SceneObject> byPassIcon;     // by an ad
   Ref<SceneObject> collectedIcon;  // by playing
+  Ref<SceneObject> lockIcon;       // no way leads here yet
   std::function<void()> onClick;
 
   void Show(const ChallengeAchievement& goal, const std::string& challengeId);
   void OnClick() { onClick(); }
 
-  FIELDS(icon, txtTitle, byPassIcon, collectedIcon)
+  FIELDS(icon, txtTitle, byPassIcon, collectedIcon, lockIcon)
   ACTIONS(OnClick)
 };
 
