@@ -164,6 +164,7 @@ int CountAndKill(const std::string& folder, int frames, int microseconds) {
   posix_spawn_file_actions_adddup2(&actions, numbers[1], kNumbers);
   posix_spawn_file_actions_addopen(&actions, STDOUT_FILENO, "/dev/null", O_WRONLY, 0);
   setenv(kChildFolder, folder.c_str(), 1);
+  for (const char* share : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"}) unsetenv(share);  // all of its tests
   char name[] = "child", filter[] = "--gtest_filter=PreferencesChild.*",
        all[] = "--gtest_also_run_disabled_tests";
   char* const arguments[] = {name, filter, all, nullptr};
