@@ -146,6 +146,7 @@ void SongUI::StartPlaySong() {
   level.gameDifficultMode = Difficulty();
   const Ref<SwapCharacterSelect> side =
       listSongController ? listSongController->swapCharacterSelect : nullptr;
+  level.ResetCustomSong();  // the options are those of the song before
   level.isSwapCharacter = side && side->IsSwapped(*song);
   level.StartGame(ModeToPlay(), song->id);
   if (listSongController) listSongController->StopPreview();

@@ -142,6 +142,18 @@ TEST_F(GameResultTest, OtherSongsAreOfferedOnceEach) {
   EXPECT_EQ(offered, (std::set<std::string>{"a2", "b1", "b2", "c1"}));
 }
 
+TEST_F(GameResultTest, AnotherSongHasNoOptionsOfThisOne) {
+  level->isBotPlay = level->isCustomSong = true;
+  level->endTimeCustom = 20;
+  Finish(GameMode::FreePlay, "a1", true);
+  Step(60, 0.1f);
+  Scenes::FindFirst<SongUI>()->Play();
+  Step(10, 0.1f);
+  EXPECT_EQ(level->GetCurrentSong()->id, "a2");
+  EXPECT_FALSE(level->isBotPlay);
+  EXPECT_EQ(level->endTimeCustom, 0);
+}
+
 TEST_F(GameResultTest, CoinsOpenASongAndAreSpentOnce) {
   catalogue->listSong[1]->unlockType = SongUnlockType::BY_COIN;
   catalogue->listSong[1]->NumCoinUnlockRuntime = 60;
