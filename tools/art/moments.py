@@ -46,7 +46,8 @@ def hat(layer, shape, coat):
 def listeners():
     """Seen from behind, each for itself; stages put them into rows."""
     for shape, coat in COATS.items():
-        one = Layer(-0.7, -1.9, 0.7, 1.05)
+        side = 0.7 if shape == "straw" else 0.64
+        one = Layer(-side, -1.9, side, 1.05 if shape == "hare" else 0.72)
         one.shape([(-0.55, -1.9), (-0.54, -0.7), (-0.28, -0.42), (0.28, -0.42), (0.54, -0.7), (0.55, -1.9)],
                   mix(coat, INK, 0.45), round=0.16)
         ears(one, shape, coat)
@@ -131,10 +132,10 @@ def weather():
         sky.save("Stages/Weather/" + name, pivot=(0.2, 0))
 
     # Curtains of light, strip by strip.
-    aurora = Layer(-7, 0, 7, 6)
-    for colour, base, height, wave, opacity in (("#c46aff", 2.3, 3.4, 2.6, 0.2),
-                                                ("#6a8cff", 1.7, 3.3, 1.7, 0.22),
-                                                ("#3ed6a0", 1.1, 3.3, 0.4, 0.34)):
+    aurora = Layer(-7, 0.5, 7, 5)
+    for colour, base, height, wave, opacity in (("#c46aff", 2.0, 2.8, 2.6, 0.22),
+                                                ("#6a8cff", 1.6, 2.7, 1.7, 0.26),
+                                                ("#3ed6a0", 1.2, 2.7, 0.4, 0.38)):
         for k in range(-35, 36):
             x = k / 5
             low = base + 0.5 * math.sin(x * 0.8 + wave) + 0.16 * math.sin(x * 2.3 + wave)
@@ -228,15 +229,15 @@ def mast():
     fox.curve((-0.2, -0.36), (0, -0.52), (0.2, -0.36), "#4a3560", 0.04)
     fox.save("Stages/Tower/FoxCloud")
 
-    call = Layer(-4, -4, 4, 4)
-    for way in (0, 180):
-        call.line(ring(0, 0, 3.8, way - 42, way + 42, 40), "#ff9d88", 0.16)
+    # Half of a ring: a whole one would be mostly air.
+    call = Layer(2.7, -2.7, 4, 2.7)
+    call.line(ring(0, 0, 3.8, -42, 42, 40), "#ff9d88", 0.16)
     call.save("Stages/Tower/Call")
 
-    spot = Layer(-1.1, -0.4, 1.1, 3.6)
-    spot.shape([(-0.08, 3.6), (0.08, 3.6), (0.95, 0), (-0.95, 0)],
-               spot.gradient([(0, "#ffffff", 0.5), (1, "#ffffff", 0.16)], 3.6, 0))
-    spot.glow(0, 0, 1.08, "#ffffff", 0.85, 0.3)
+    spot = Layer(-0.95, -0.32, 0.95, 3)
+    spot.shape([(-0.08, 3), (0.08, 3), (0.8, 0), (-0.8, 0)],
+               spot.gradient([(0, "#ffffff", 0.5), (1, "#ffffff", 0.16)], 3, 0))
+    spot.glow(0, 0, 0.94, "#ffffff", 0.85, 0.3)
     spot.save("Stages/Tower/Spot")
 
     ship = Layer(-0.45, -0.15, 0.45, 1.3)
