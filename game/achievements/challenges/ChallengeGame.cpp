@@ -85,8 +85,8 @@ void ChallengeEventHandler::Handle(const GameActivityPtr& activity) {
 
 void ChallengeEventHandler::Watch(const PlayRecordPtr& record) {
   const Ref<BaseChallenge> challenge = BaseChallenge::PlayingChallenge;
-  if (isBroken_ || !challenge->IsBroken(*record)) return;
-  isBroken_ = true;
+  if (record == broken_ || !challenge->IsBroken(*record)) return;
+  broken_ = record;
   GameActivityCenter::Instance()->PushActivity(std::make_shared<ChallengeActivity>(challenge, record));
   AnalyticsService::Instance().ChallengeEvents.OnBrokeChallengePlaying(
       challenge->id, BaseChallenge::PlayingChallengeAchievement->id);

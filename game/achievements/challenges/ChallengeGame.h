@@ -94,7 +94,7 @@ class ChallengeEventHandler : public Component,
  private:
   void Watch(const PlayRecordPtr& record);
 
-  bool isBroken_ = false;
+  PlayRecordPtr broken_;  // of the play that was ended
 };
 
 // What the goal asks for, and how the play stands.
