@@ -5,6 +5,7 @@
 #include "engine/app/Engine.h"
 #include "engine/assets/Asset.h"
 #include "engine/scene/Scenes.h"
+#include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/song/GameController.h"
@@ -41,6 +42,7 @@ static void FrameOfADenseSong(benchmark::State& state, const char* scene) {
   auto song = std::make_shared<Song>();
   song->id = "chimneyking";
   level->listSong = {song};
+  GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = false;  // nobody is there to tap through a talk
   Scenes::Load(scene);
   for (int i = 0; i < 1000 && !(GameController::THIS && GameController::THIS->isPlaying()); ++i)
     Engine::Frame();
