@@ -186,7 +186,7 @@ def lantern():
 
     # The town lies on both sides of the bay. Its lamps are pictures of their own, street by street.
     town = Layer(-7, 0.6, 7, 3.3)
-    lamps = [Layer(-7, 0.6, 7, 3.3) for _ in range(3)]
+    lamps = [Layer(-7, base - 0.3, 7, base + 1.2) for base in (1.36, 1.04, 0.76)]
     for side in (-1, 1):
         hill = [(side * 0.7, 0.8), (side * 1.3, 1.12), (side * 2.4, 1.5), (side * 4, 2), (side * 7, 2.2),
                 (side * 7, 0.8)]
@@ -230,24 +230,29 @@ def lantern():
     beam.shape([(0, 0.08), (8, 0.95), (8, -0.95), (0, -0.08)], "#fff1c0", 0.2)
     beam.save("Stages/Lantern/Beam")
 
-    frame = Layer(-7, -1.4, 7, 9)
-    frame.shape([(-7, 9), (7, 9),
-                 (7, 5.2)] + [(x / 10, 5.0 + 0.35 * math.cos(x / 45)) for x in range(70, -71, -5)], "#0c1b2c")
-    frame.line([(x / 10, 4.98 + 0.35 * math.cos(x / 45)) for x in range(-70, 71, 5)], edge, 0.1)
+    # What surrounds the windows, in pieces: one picture would be mostly air.
+    dome = Layer(-7, 4.7, 7, 9)
+    dome.shape([(-7, 9), (7, 9),
+                (7, 5.2)] + [(x / 10, 5.0 + 0.35 * math.cos(x / 45)) for x in range(70, -71, -5)], "#0c1b2c")
+    dome.line([(x / 10, 4.98 + 0.35 * math.cos(x / 45)) for x in range(-70, 71, 5)], edge, 0.1)
     for k in range(-6, 7):
-        frame.line([(k * 0.55, 9), (k * 1.1, 5.1 + 0.3 * math.cos(k * 0.24))], iron, 0.07)
-    for x in (-5.8, -3.3, -1.3, 1.3, 3.3, 5.8):
-        frame.line([(x, 5.3), (x, -0.5)], iron, 0.15)
-        frame.line([(x - 0.05, 5.2), (x - 0.05, -0.5)], edge, 0.03, 0.7)
-    for y in (2.9, ):
-        frame.line([(-7, y - 0.1), (0, y + 0.06), (7, y - 0.1)], iron, 0.09)
-    frame.rect(-7, -1.4, 14, 1.4, "#7d3340")
-    frame.rect(-7, -1.4, 14, 1.4, frame.gradient([(0, "#081a2b", 0.1), (1, "#081a2b", 0.6)], 0, -1.4))
+        dome.line([(k * 0.55, 9), (k * 1.1, 5.1 + 0.3 * math.cos(k * 0.24))], iron, 0.07)
+    dome.save("Stages/Lantern/Dome")
+    post = Layer(-0.1, -0.1, 0.1, 5.3)
+    post.line([(0, 5.3), (0, -0.1)], iron, 0.15)
+    post.line([(-0.05, 5.2), (-0.05, -0.1)], edge, 0.03, 0.7)
+    post.save("Stages/Lantern/Post")
+    bar = Layer(-7, 2.7, 7, 3.05)
+    bar.line([(-7, 2.8), (0, 2.96), (7, 2.8)], iron, 0.09)
+    bar.save("Stages/Lantern/Bar")
+    wall = Layer(-7, -1.4, 7, 0.1)
+    wall.rect(-7, -1.4, 14, 1.4, "#7d3340")
+    wall.rect(-7, -1.4, 14, 1.4, wall.gradient([(0, "#081a2b", 0.1), (1, "#081a2b", 0.6)], 0, -1.4))
     for k in range(-9, 10):
-        frame.line([(k * 0.75, 0), (k * 0.75, -1.1)], "#3a1626", 0.03, 0.7)
-        frame.ellipse(k * 0.75 + 0.12, -0.2, 0.03, 0.03, "#b06a62")
-    frame.rect(-7, -0.06, 14, 0.14, brass)
-    frame.save("Stages/Lantern/Frame")
+        wall.line([(k * 0.75, 0), (k * 0.75, -1.1)], "#3a1626", 0.03, 0.7)
+        wall.ellipse(k * 0.75 + 0.12, -0.2, 0.03, 0.03, "#b06a62")
+    wall.rect(-7, -0.06, 14, 0.14, brass)
+    wall.save("Stages/Lantern/Wall")
 
     floor = Layer(-7, -9, 7, -0.8)
     rim = [(x / 10, on_ellipse(x / 10, -0.95, 11, 1.9)) for x in range(-70, 71, 2)]
