@@ -36,7 +36,7 @@ void AddNoteColors(BackupDataCollection& all, const std::string& noteId) {
 
 void AddBests(BackupDataCollection& all, const LevelController& level) {
   std::set<std::string> keys = {"mode-story"};
-  for (const SongPtr& song : level.listSong) keys.insert({song->id, "week-" + song->weekId});
+  for (const SongPtr& song : level.listAllSongs) keys.insert({song->id, "week-" + song->weekId});
   for (const auto& [mode, value] : NamesOf(GameMode{}).All())
     for (const std::string& key : keys)
       Add(all, "high_score_" + std::string(mode) + "_" + level.eventId + key);
@@ -66,6 +66,6 @@ BackupDataCollection GatherProgress(const std::string& backupDataId) {
   if (const auto notes = SelectedNoteResource::Instance()->Collection())
     for (const auto& note : notes->collection) AddNoteColors(all, note->id);
 
-  for (const char* prefix : {"MAP-", "SONG-"}) AddKind(all, prefix, level.listSong);
+  for (const char* prefix : {"MAP-", "SONG-"}) AddKind(all, prefix, level.listAllSongs);
   return all;
 }

@@ -14,7 +14,7 @@ bool SaveStore::IsSongUnlocked(GameMode mode, const Song& song) {
 std::vector<BackupData> SaveStore::EnumerateBackupData() {
   const LevelController* levels = LevelController::ins.Get();
   const std::string eventId = levels ? levels->eventId : "";
-  const SongList songs = levels ? levels->listSong : SongList{};
+  const SongList songs = levels ? levels->listAllSongs : SongList{};  // whatever mode is open
   std::set<std::string> weeks;
   for (const SongPtr& song : songs) weeks.insert(song->weekId);
 

@@ -52,7 +52,7 @@ void SupportForm::Tell(const std::string& text) { ToastManager::Instance()->show
 
 bool SupportForm::HasEmail() const {
   const bool isValid = TextUtil::IsValidEmail(emailInput->Value());
-  if (!isValid) ToastManager::Instance()->showToast(Translated("Please submit your correct email!"));
+  if (!isValid) Tell("Please submit your correct email!");
   return isValid;
 }
 

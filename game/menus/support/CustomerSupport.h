@@ -22,7 +22,7 @@ class SupportForm : public Component {
 
  protected:
   bool HasEmail() const;  // else the player is told
-  void Tell(const std::string& text);
+  static void Tell(const std::string& text);
   void Finish(bool isTaken, const std::string& problem);
 
   bool isSending_ = false;

@@ -58,12 +58,10 @@ void ColorPicker::RefreshNoteIcons() {
 
 void ColorPicker::ShowValues(Color color) {
   const float shares[] = {color.r, color.g, color.b};
-  const Ref<Slider> sliders[] = {rSlider, gSlider, bSlider};
-  const Ref<InputField> fields[] = {rValueText, gValueText, bValueText};
   for (int i = 0; i < 3; ++i) {
     values_[i] = TruncToInt(shares[i] * 255);
-    sliders[i]->SetValueWithoutNotify(shares[i]);
-    fields[i]->SetValueWithoutNotify(std::to_string(values_[i]));
+    Sliders()[i]->SetValueWithoutNotify(shares[i]);
+    Numbers()[i]->SetValueWithoutNotify(std::to_string(values_[i]));
   }
 }
 
@@ -72,8 +70,7 @@ void ColorPicker::ShowValues(Color color) {
 void ColorPicker::Mix(int channel, float share) {
   const int value = TruncToInt(share * 255);
   if (value == values_[channel]) return;
-  const Ref<InputField> fields[] = {rValueText, gValueText, bValueText};
-  fields[channel]->SetValueWithoutNotify(std::to_string(value));
+  Numbers()[channel]->SetValueWithoutNotify(std::to_string(value));
   SetValue(channel, value);
 }
 
@@ -81,11 +78,9 @@ void ColorPicker::Type(int channel, const std::string& text) {
   const std::optional<int> typed = ParseInt(text.empty() ? "0" : text);
   if (!typed) return;
   const int value = std::clamp(*typed, 0, 255);
-  const Ref<InputField> fields[] = {rValueText, gValueText, bValueText};
-  const Ref<Slider> sliders[] = {rSlider, gSlider, bSlider};
-  fields[channel]->SetValueWithoutNotify(std::to_string(value));
+  Numbers()[channel]->SetValueWithoutNotify(std::to_string(value));
   if (value == values_[channel]) return;
-  sliders[channel]->SetValueWithoutNotify(float(value) / 255);
+  Sliders()[channel]->SetValueWithoutNotify(float(value) / 255);
   SetValue(channel, value);
 }
 

@@ -2,6 +2,7 @@
 // Where the player mixes colours for a skin's notes, one for each lane. There are four sets of them; the
 // chosen one is what songs show. Each change is kept at once.
 
+#include <array>
 #include <string>
 #include <vector>
 
@@ -42,6 +43,10 @@ class ColorPicker : public Component {
           OnColorBChangedInputField)
 
  private:
+  // By channel: red, green and blue.
+  std::array<Ref<Slider>, 3> Sliders() const { return {rSlider, gSlider, bSlider}; }
+  std::array<Ref<InputField>, 3> Numbers() const { return {rValueText, gValueText, bValueText}; }
+
   std::string NoteName(int lane) const;
   Color StoredColor(int lane) const;
   void ShowValues(Color color);
@@ -53,5 +58,5 @@ class ColorPicker : public Component {
   int noteIndex_ = 0;  // the lane whose colour is mixed
   int selectedSlot_ = -1;
   std::string editedThemeId_;
-  int values_[3] = {};  // red, green and blue, up to 255
+  int values_[3] = {};  // by channel, up to 255
 };

@@ -2,6 +2,7 @@
 #include <thread>
 
 #include "engine/assets/Resources.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/InputField.h"
 #include "game/catalogue/packs/CustomObjectCacheManager.h"
 #include "game/profile/BackupGameDataPopup.h"
@@ -43,10 +44,12 @@ TEST_F(BackupTest, ProgressLeavesAndComesBackWhole) {
   GoToHub();
   PlayerStorage::SetPlayerName("Fennel");
   SaveStore::SetCharacterUnlocked("OP-", "captain-pinch", 1);
+  Preferences::SetInt("unlock_song_FreePlay_harbourmix", 1);  // no song of the story
   SaveStore::SetNoteColor("default-note_2", {0, 0.5f, 1}, 3);
   SaveStore::TrySetHighScore(GameMode::StoryMode, "mode-story", 900);
   const auto isThere = [] {
     return PlayerStorage::HasPlayerName() && SaveStore::IsCharacterUnlocked("OP-", "captain-pinch") &&
+           Preferences::GetInt("unlock_song_FreePlay_harbourmix") == 1 &&
            SaveStore::GetNoteColor("default-note_2", 3) == Color{0, 0.5f, 1} &&
            SaveStore::GetHighScore(GameMode::StoryMode, "mode-story") == 900;
   };
@@ -56,6 +59,7 @@ TEST_F(BackupTest, ProgressLeavesAndComesBackWhole) {
   Tap("Go");
   EXPECT_TRUE(Wait([] { return !PlayerStorage::HasPlayerName(); }));
   EXPECT_FALSE(SaveStore::IsCharacterUnlocked("OP-", "captain-pinch"));
+  EXPECT_FALSE(Preferences::Has("unlock_song_FreePlay_harbourmix"));
   Step(5);
 
   Open<BackupGameDataPopup>();

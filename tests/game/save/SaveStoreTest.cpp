@@ -119,12 +119,12 @@ TEST_F(SaveStoreTest, AnUnreadableDateIsLongAgo) {
 
 TEST_F(SaveStoreTest, BackupHoldsEveryModeOnceForEachSongAndWeek) {
   auto* levels = SceneObject::Make("levels")->Add<LevelController>();
-  levels->listSong.clear();
+  levels->listAllSongs.clear();
   for (const char* id : {"a", "b"}) {
     auto song = std::make_shared<Song>();
     song->id = id;
     song->weekId = "w";
-    levels->listSong.push_back(song);
+    levels->listAllSongs.push_back(song);
   }
   SaveStore::SetCoins(7);
   const auto all = SaveStore::EnumerateBackupData();
