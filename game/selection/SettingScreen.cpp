@@ -27,6 +27,7 @@
 #include "game/foundation/text/TextTranslatorUI.h"
 #include "game/foundation/widgets/CheckBoxAnimation.h"
 #include "game/hud/GameUI.h"
+#include "game/online/PlayCounts.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"
@@ -323,7 +324,11 @@ void SettingScreen::OClearCachedDataButtonClicked() {
   ToastManager::Instance()->showToast(Translated("Successfully"));
 }
 
-void SettingScreen::OnClearData() { Preferences::DeleteAll(); }
+void SettingScreen::OnClearData() {
+  Preferences::DeleteAll();
+  PlayerPPStore::SaveAllSongList({});
+  PlayCounts::SetListTimePlaySongData({});
+}
 
 void SettingScreen::AskToClearData() {
   const auto clear = Bind([this] {

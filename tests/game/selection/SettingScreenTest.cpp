@@ -4,6 +4,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "game/online/PlayerPPStore.h"
 #include "game/save/SaveStore.h"
 #include "game/selection/AdjustTapAreaPositionController.h"
 #include "game/selection/RecommendAdjustLatencyDialog.h"
@@ -156,6 +157,7 @@ TEST_F(SettingScreenTest, TapsAlongToASongGiveTheDelay) {
 
 TEST_F(SettingScreenTest, StartingFromScratchIsAskedFirst) {
   SaveStore::SetCoins(777);
+  PlayerPPStore::UpdateAllSongBest("freshice", 120);
   settings->AskToClearData();
   Step(60);
   Tap("No");
@@ -165,6 +167,12 @@ TEST_F(SettingScreenTest, StartingFromScratchIsAskedFirst) {
   Tap("Yes");
   ASSERT_TRUE(IsIn("Home"));
   EXPECT_EQ(SaveStore::GetCoins(), 100);
+  EXPECT_EQ(PlayerPPStore::GetAllSongTotalPP(), 0);
+  Step(30);
+  Tap("Enter");
+  Step(30);
+  Tap("Play");
+  EXPECT_TRUE(IsIn("Game")) << "the story is open";
 }
 
 TEST_F(SettingScreenTest, TheClickComesAsTheNoteReachesTheLine) {
