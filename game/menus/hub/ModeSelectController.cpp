@@ -200,13 +200,20 @@ void ModeSelectController::OnClickStartStoryMode() {
   if (isEnteringGame || songs.empty() || !level.IsWeekUnlocked(level.gameMode, level.currentWeek)) return;
   isEnteringGame = true;
   level.timeStartLoadGame = float(Time::real);
-  AudioManager2::Instance()->StopBGM();
+  AudioManager2::Instance()->PauseBGM();
   AudioManager2::Instance()->PlaySFX("confirmMenu");
-  EnterGame(*this, {.song = songs[0],
-                    .mode = level.gameMode,
-                    .difficulty = selectMode->currentDifficultMode,
-                    .isShowShortAds = false});
+  StartRoutine(StartWeek(songs[0]));
   Analytics::Design("StoryMode:PlaySong:" + songs[0]->id);
+}
+
+Routine<> ModeSelectController::StartWeek(SongPtr song) {
+  SongRequest request{.song = song,
+                      .mode = Level().gameMode,
+                      .difficulty = selectMode->currentDifficultMode,
+                      .isShowShortAds = false};
+  auto enter = EnterGameCor(this, request);
+  co_await std::move(enter);
+  if (!isLoadingScene) StayHere();  // it can't be had
 }
 
 void ModeSelectController::OnClickTryWeekWithAds() {

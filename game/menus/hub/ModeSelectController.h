@@ -83,6 +83,7 @@ class ModeSelectController : public SceneController {
   void ShowFreePlay(GameMode mode);
   void ShowWeeks(GameMode mode);
   void SearchSong(const std::string& name);
+  Routine<> StartWeek(std::shared_ptr<Song> song);
   Routine<> UnlockWeekWithAd(std::shared_ptr<Song> song);
   void StayHere();
   void ShowOnDemand(Ref<SceneObject>& screen, const Ref<SceneObject>& original);

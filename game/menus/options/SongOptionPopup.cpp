@@ -97,20 +97,28 @@ void SongOptionPopup::RefreshPlayButtons() {
 
 // ---- Playing -----------------------------------------------------------------------------------------
 
-void SongOptionPopup::Play() {
+void SongOptionPopup::SetOptions() const {
   LevelController& level = *LevelController::ins;
   level.isSwapCharacter = swapSelected_;
   level.isBotPlay = botPlaySelected_;
   level.startTimeCustom = std::atoi(startTime->Value().c_str());
   level.endTimeCustom = std::atoi(endTime->Value().c_str());
   level.isCustomSong = IsCustom();
-  AudioManager2::Instance()->StopBGM();
+}
+
+// A song that can't be had changes nothing.
+void SongOptionPopup::Play() {
+  const auto begin = Bind([this] {
+    SetOptions();
+    AudioManager2::Instance()->StopBGM();
+  });
   EnterGame(
       *scene,
       {.song = currentSong_,
        .mode = noteUpSelected_ ? SelectGameNoteDirection::Upwards(currentGameMode_) : currentGameMode_,
        .difficulty = selectMode->currentDifficultMode,
-       .isShowShortAds = SaveStore::GetPlayGameCount() >= GameConfig::TIME_PLAY_GAME_SHOW_CHANGE_SCREEN_ADS});
+       .isShowShortAds = SaveStore::GetPlayGameCount() >= GameConfig::TIME_PLAY_GAME_SHOW_CHANGE_SCREEN_ADS,
+       .onLoaded = begin});
   Analytics::Design("FreePlay:PlaySong:" + currentSong_->id);
 }
 

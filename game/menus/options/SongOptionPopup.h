@@ -61,6 +61,7 @@ class SongOptionPopup : public Component {
   void SelectDirection(bool up);
   void SelectBotPlay(bool bot);
   bool IsCustom() const;
+  void SetOptions() const;
   void RefreshPlayButtons();
   void ShowRedownloadButton();
   Routine<> FetchAnew(SongPtr song);

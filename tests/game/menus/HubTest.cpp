@@ -6,6 +6,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdsManager.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/widgets/NumberSprite.h"
 #include "game/menus/hub/WeekSelect.h"
 #include "game/menus/songs/SelectMode.h"
@@ -109,14 +111,25 @@ TEST_F(HubTest, AWeekIsPlayedAsHardAsChosen) {
 }
 
 TEST_F(HubTest, WhatWasChosenForOneSongIsNotForTheNext) {
-  GoToHub();
   Level().endTimeCustom = 12;
   Level().isBotPlay = Level().isCustomSong = Level().isSwapCharacter = true;
-  GoToHub();
+  ReloadHub();
   Tap("Play");
   ASSERT_TRUE(IsIn("Game"));
   EXPECT_EQ(Level().endTimeCustom, 0);
   EXPECT_FALSE(Level().isBotPlay || Level().isSwapCharacter);
+}
+
+TEST_F(HubTest, AWeekThatCantBeHadLeavesThePlayerOnTheHub) {
+  GoToWeeks();
+  const SongPtr song = Level().GetWeekSong(Level().currentWeek)[0];
+  song->isIncludeInBuild = false;
+  song->songUrlCollection.songUrls[1].assetUrl = "https://nowhere.test/pack";
+  Tap("Start");
+  ASSERT_TRUE(Until([] { return CommonPopup::ins()->container->IsActive(); }));
+  Step(5);
+  EXPECT_FALSE(Hub().isEnteringGame);
+  EXPECT_TRUE(AudioManager2::Instance()->IsPlayingBGM());
 }
 
 TEST_F(HubTest, AnAdOpensALockedWeek) {

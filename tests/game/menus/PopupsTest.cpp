@@ -3,6 +3,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/widgets/TextScroller.h"
 #include "game/menus/options/SongOptionPopup.h"
 #include "game/menus/popups/LanguageSettingPopup.h"
@@ -57,6 +59,18 @@ TEST_F(SongOptionsTest, ASongIsPlayedAsChosen) {
   EXPECT_EQ(Level().startTimeCustom, 10);
   EXPECT_EQ(Level().endTimeCustom, 0);
   EXPECT_EQ(Level().gameDifficultMode, DifficultyMode::normal);
+}
+
+TEST_F(SongOptionsTest, ASongThatCantBeHadLeavesNothingBehind) {
+  const SongPtr song = Level().GetSong("freshice");
+  song->isIncludeInBuild = false;
+  song->songUrlCollection.songUrls[1].assetUrl = "https://nowhere.test/pack";
+  Open();
+  Tap("Bot");
+  Tap("Buttons/Play");
+  ASSERT_TRUE(Until([] { return CommonPopup::ins()->container->IsActive(); }));
+  EXPECT_FALSE(Level().isBotPlay) << "the next song is the player's";
+  EXPECT_TRUE(AudioManager2::Instance()->IsPlayingBGM());
 }
 
 TEST_F(SongOptionsTest, AnAdOpensThemWhereTheyAreLocked) {
