@@ -8,6 +8,12 @@
 
 REGISTER(GSRestAPI);
 
+// What goes wrong on the way names the host, and the key is a part of it.
+static std::string WithoutKey(std::string problem, const std::string& key) {
+  const size_t start = key.empty() ? problem.npos : problem.find(key);
+  return start == problem.npos ? problem : problem.replace(start, key.size(), "***");
+}
+
 void GSRestAPI::Wake() {
   if (Instance) return DestroyLater(Object());
   Instance = this;
@@ -40,7 +46,7 @@ Routine<> GSRestAPI::Send(std::string json, std::function<void(std::string reply
   const auto call = Http::Send(request);
   co_await Done(call);
   if (call->reply.IsConnectionError()) {
-    Log::Warning("Error While Sending: " + call->reply.error);
+    Log::Warning("Error While Sending: " + WithoutKey(call->reply.error, server.key));
     if (onFail) onFail();
   } else if (onSuccess) {
     onSuccess(call->reply.body);

@@ -45,9 +45,8 @@ struct LeaderboardPlayerPP : SongLeaderboardPlayer {
   FIELDS_OF(SongLeaderboardPlayer, index)
 };
 
-// A song among a player's best. Its `playerId` is "song_difficulty_maximum_speed", where the song's own "_"
-// are
-// "+".
+// A song among a player's best. Its `playerId` is "song_difficulty_maximum_speed"; each "_" of the song's own
+// id is a "+" there.
 struct LeaderboardSongPP : GamePlayer {
   float score = 0;
   int index = 0;

@@ -316,7 +316,7 @@ TEST_F(GSRestAPITest, AsksTheServerOrTheOneThatStandsInForIt) {
   EXPECT_EQ(ask("ads_master.json"), "spare");
   EXPECT_EQ(ask("other.json"), "failed");
   client->isUseBackupServer = false;
-  Http::Answer("*", HttpReply{.error = "down"});
+  Http::Answer("*", HttpReply{.error = "Could not resolve host: key.LIVE.games.test"});
   EXPECT_EQ(ask(""), "failed");
-  EXPECT_FALSE(log.Has("hush"));
+  EXPECT_FALSE(log.Has("hush") || log.Has("key.LIVE"));
 }
