@@ -28,6 +28,7 @@ constexpr float kFade = 0.5f;
 float Now() { return float(Time::real); }
 
 bool IsBanner(AdKind kind) { return kind == AdKind::Banner || kind == AdKind::BannerNoRefresh; }
+bool HasReward(AdKind kind) { return kind == AdKind::Rewarded || kind == AdKind::RewardedInterstitial; }
 bool IsInterstitial(AdKind kind) {
   return kind == AdKind::Interstitial || kind == AdKind::LandscapeInterstitial;
 }
@@ -122,7 +123,7 @@ void AdsManager::RemoveAdsSuccess() {
 
 // Who paid for a game without ads can still ask for those that earn something.
 void AdsManager::Request(AdKind kind) {
-  if (adsRemoved && kind != AdKind::Rewarded) return;
+  if (adsRemoved && !HasReward(kind)) return;
   if (kind == AdKind::BannerNoRefresh && !IsBannerNoRefreshInGameEnable()) return;
   if (loading_.contains(kind) && !IsStale(kind)) return;
   loading_.insert(kind);

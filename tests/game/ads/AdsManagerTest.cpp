@@ -6,6 +6,7 @@
 #include "game/ads/AdsUI.h"
 #include "game/ads/TestAds.h"
 #include "game/foundation/widgets/BannerArea.h"
+#include "game/save/SaveStore.h"
 #include "tests/game/GameTest.h"
 
 namespace {
@@ -135,6 +136,11 @@ TEST_F(AdsManagerTest, WhoPaidSeesOnlyAdsThatEarnSomething) {
   network.Close(true);
   Step(3);
   EXPECT_EQ(outcomes, "earned ");
+  DestroyNow(ads->Object());
+
+  SaveStore::SetAdsRemoved(1);
+  Use<ScriptedAds>({AdKind::RewardedInterstitial});
+  EXPECT_TRUE(ads->IsRewardedInterstitialAdReady()) << "it revives the player in a song";
 }
 
 TEST_F(AdsManagerTest, TheScreenMakesRoomForABanner) {
