@@ -9,6 +9,7 @@
 #include "engine/core/Time.h"
 #include "engine/net/Http.h"
 #include "engine/net/Url.h"
+#include "engine/storage/Bundle.h"
 #include "engine/storage/Files.h"
 #include "game/basis/AnalyticsService.h"
 #include "game/basis/DebugLog.h"
@@ -79,7 +80,7 @@ Routine<AssetDownloadResult> Fetch(AssetDownload what, std::string url, bool can
   HttpRequest request{.url = url};
   if (isKept) {
     request.saveTo = what.path;
-    request.check = &WhatIsWrong;
+    request.check = what.isBundle ? &Bundle::Check : &WhatIsWrong;
   }
   const auto call = isKept ? Http::Download(request) : Http::Send(request);
   const double start = Time::real;

@@ -12,6 +12,7 @@ struct AssetDownload {
   std::string path;       // where the file is kept; its age counts by `url`
   float cachedHours = 0;  // 0: it isn't kept at all
   bool isLoadData = false;
+  bool isBundle = false;  // then nothing else is kept, such as the page of a network that wants a login
   std::string backupUrl;  // may be empty
   std::function<void(float)> onProgress;
   std::function<bool()> isCancelled;

@@ -65,7 +65,10 @@ Routine<Ref<Bundle>> FileDownloaderServiceClient::DownloadAssetBundle(std::strin
       DebugLog::Log("WRITE FILE TO: " + path);
     }
   }
-  co_return co_await AssetBundleCenter::Instance()->LoadLocalAssetBundleAsync(path, false);
+  auto opening = AssetBundleCenter::Instance()->LoadLocalAssetBundleAsync(path, false);
+  const Ref<Bundle> bundle = co_await std::move(opening);
+  if (!bundle) Files::Delete(path);  // so that the next try fetches it anew
+  co_return bundle;
 }
 
 Routine<> FileDownloaderServiceClient::CopyFromStreamingAssets(std::string streamingPath,

@@ -115,9 +115,9 @@ bool SelectedCharacterResource::RandomOPSelect(int index) { return Select(oppone
 void SelectedCharacterResource::Adopt(Ref<ResourceManager> manager) {
   if (!manager) return;
   resourceManager = manager;
-  boyfriends = manager->boyfriends;
-  girlfriends = manager->girlfriends;
-  opponents = manager->opponents;
+  if (manager->boyfriends) boyfriends = manager->boyfriends;
+  if (manager->girlfriends) girlfriends = manager->girlfriends;
+  if (manager->opponents) opponents = manager->opponents;
 }
 
 Routine<> SelectedCharacterResource::LoadResourceManagerCor() {

@@ -44,8 +44,8 @@ AssetDownload PackOf(const Song& song, bool mainServerFirst, int cachedHours) {
   pack.url = mainServerFirst ? song.AssetUrl() : song.BackupAssetUrl();
   pack.backupUrl = mainServerFirst ? song.BackupAssetUrl() : song.AssetUrl();
   if (pack.url.empty()) std::swap(pack.url, pack.backupUrl);
-  pack.path = song.gameType == GameType::Tunklet_HTML ? FileDownloaderServiceClient::GetLocalPath(pack.url)
-                                                      : PathOf(song);
+  pack.isBundle = song.gameType != GameType::Tunklet_HTML;
+  pack.path = pack.isBundle ? PathOf(song) : FileDownloaderServiceClient::GetLocalPath(pack.url);
   pack.cachedHours = float(cachedHours);
   return pack;
 }

@@ -1,10 +1,13 @@
 #include "game/catalogue/songs/SongDataLoaderController.h"
 
+#include <utility>
+
 #include "engine/core/Numbers.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Bundle.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
+#include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/online/AssetServiceClient.h"
@@ -44,6 +47,7 @@ void SongDataLoaderController::Frame() {
     isStartDownloadListSongsHtml5 = true;
     StartRoutine(LoadListSongsHtml5());
   }
+  if (!std::exchange(isStartDownloadCharacters, true)) StartRoutine(LoadCharacters());
 }
 
 // ---- All songs ---------------------------------------------------------------------------------------
@@ -64,6 +68,7 @@ void SongDataLoaderController::Refresh() {
   AssetDownload what{.url = url,
                      .path = SongData::AbsoluteCachedSongDataAssetPath(),
                      .cachedHours = mayUseCache ? float(GameConfig::NUM_HOUR_EXPIRE_SONGDATA) : 0,
+                     .isBundle = true,
                      .backupUrl = defaultSongData ? defaultSongData->CloudSongDataBackupUrl() : ""};
   what.onProgress = [](float share) {
     if (share > 0)
@@ -108,6 +113,7 @@ void SongDataLoaderController::RefreshAds() {
       {.url = url,
        .path = SongData::AbsoluteCachedSongDataAdsAssetPath(),
        .cachedHours = mayUseCache ? float(GameConfig::NUM_HOUR_EXPIRE_SONGDATA_ADS) : 0,
+       .isBundle = true,
        .backupUrl = defaultSongDataAds ? defaultSongDataAds->CloudSongDataBackupUrl() : ""},
       Bind([this, url](bool fromCache) { OnSongDataAdsDownloaded(url, fromCache); }), Bind([this, url] {
         isDownloadedSongDataAds = true;
@@ -135,4 +141,15 @@ Routine<> SongDataLoaderController::LoadListSongsHtml5() {
   auto downloading = AssetServiceClient::Download(list);
   const AssetDownloadResult downloaded = co_await std::move(downloading);
   if (!downloaded.data.empty()) LevelController::ins->MakeListSongHtml5FromText(downloaded.data);
+}
+
+// ---- Singers -----------------------------------------------------------------------------------------
+
+Routine<> SongDataLoaderController::LoadCharacters() {
+  if (GameConfig::IS_CALL_API_REQUEST < 1) co_return;
+  auto* characters = SelectedCharacterResource::Instance();
+  auto catalogue = characters->DownloadResourceManagerCor();
+  co_await std::move(catalogue);
+  auto custom = characters->DownloadCustomCharacterCor();
+  co_await std::move(custom);
 }

@@ -5,8 +5,8 @@
 
 class SongData;
 
-// Fetches newer song catalogues when the game starts, if there is an address for them. Whatever goes wrong,
-// the catalogue in force stays.
+// Fetches newer catalogues of songs and singers when the game starts, if there is an address for them.
+// Whatever goes wrong, those in force stay.
 class SongDataLoaderController : public Component {
  public:
   static inline Ref<SongDataLoaderController> ins;
@@ -17,6 +17,7 @@ class SongDataLoaderController : public Component {
   bool isStartDownloadSongDataAds = false;
   bool isDownloadedSongDataAds = false;
   bool isStartDownloadListSongsHtml5 = false;
+  bool isStartDownloadCharacters = false;
   Event<> onDownloadedSongData;  // the catalogue is another one now
 
   void Wake() override;
@@ -31,4 +32,5 @@ class SongDataLoaderController : public Component {
   void OnSongDataFailed(const std::string& url);
   void OnSongDataAdsDownloaded(const std::string& url, bool fromCache);
   Routine<> LoadListSongsHtml5();
+  Routine<> LoadCharacters();
 };

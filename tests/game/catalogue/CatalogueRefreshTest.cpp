@@ -1,5 +1,6 @@
 #include "engine/net/Http.h"
 #include "engine/storage/Bundle.h"
+#include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/catalogue/songs/SongDataLoaderController.h"
 #include "tests/game/catalogue/LevelTest.h"
 
@@ -61,4 +62,29 @@ TEST_F(CatalogueRefreshTest, OnlyAWholeCatalogueTakesThePlaceOfTheOldOne) {
   Refresh();
   EXPECT_EQ(Http::Sent().size(), sent) << "it is still fresh";
   EXPECT_EQ(news, 2);
+
+  GameConfig::SONG_DATA_URL = "https://songs.test/moved";
+  Http::Answer("*moved", {.status = 200, .body = "<html>Please log in</html>"});
+  Refresh();
+  EXPECT_TRUE(SongData::LoadDownloaded(SongData::AbsoluteCachedSongDataAssetPath()))
+      << "the next start has nothing but the songs that ship with the game";
+}
+
+TEST_F(CatalogueRefreshTest, SingersComeFromAfarToo) {
+  GameConfig::CHARACTER_CLOUD_URL = "https://songs.test/singers";
+  GameConfig::CUSTOM_CHARACTER_CLOUD_URL = "https://songs.test/custom.json";
+  const std::map<std::string, std::string> files = {
+      {"resourceManager.json", R"({"is": "ResourceManager", "boyfriends": "boyfriends"})"},
+      {"boyfriends.json",
+       R"({"is": "CharacterResourceCollection", "characterResources": ["characters/default-bf"]})"}};
+  Http::Answer(
+      "*singers",
+      {.status = 200, .body = PackBundle("singers", {"resourceManager.json", "boyfriends.json"}, files)});
+  Http::Answer("*custom.json", {.status = 200, .body = R"({"data": {"a": {"ID": "duck", "Data": "{}"}}})"});
+  Refresh();
+  const auto* singers = SelectedCharacterResource::Instance();
+  ASSERT_TRUE(singers->GetCollection("boyfriends"));
+  EXPECT_EQ(singers->GetCollection("boyfriends")->characterResources.size(), 1u);
+  EXPECT_TRUE(singers->GetCollection("opponents")) << "those of the game stay where there are no others";
+  EXPECT_EQ(singers->customCharacters.size(), 1u);
 }

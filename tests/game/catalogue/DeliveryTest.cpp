@@ -13,6 +13,7 @@
 #include "game/online/AssetBundleCenter.h"
 #include "game/online/AssetServiceClient.h"
 #include "game/online/FileDownloaderServiceClient.h"
+#include "game/save/CachedAssetStorage.h"
 #include "game/save/PlayerStorage.h"
 #include "tests/engine/net/LocalServer.h"
 #include "tests/game/GameTest.h"
@@ -112,7 +113,8 @@ TEST_F(DeliveryTest, WhatIsNoPackIsNotKept) {
 }
 
 TEST_F(DeliveryTest, TheOtherServerHelpsOut) {
-  for (const HttpReply& reply : {HttpReply{.status = 500}, HttpReply{.status = 200, .body = ""}}) {
+  for (const HttpReply& reply : {HttpReply{.status = 500}, HttpReply{.status = 200, .body = ""},
+                                 HttpReply{.status = 200, .body = "<html>Please log in</html>"}}) {
     delivery->RemoveDownloadedSong(*song);
     Http::Answer(kMain, reply);
     Http::Answer(kBackup, {.status = 200, .body = Pack("tide", "spare")});
@@ -170,6 +172,21 @@ TEST_F(DeliveryTest, TwoLoadsOfABundleShareOneDownload) {
   EXPECT_TRUE(*one.Result()) << "the second one closed it";
   EXPECT_EQ(*one.Result(), *two.Result());
   EXPECT_EQ(Http::Sent().size(), 1u);
+}
+
+TEST_F(DeliveryTest, ADamagedBundleIsFetchedAnew) {
+  const std::string url = "https://a.test/fox";
+  Http::Answer(url, {.status = 200, .body = Pack("fox", "fox")});
+  Files::Write(FileDownloaderServiceClient::GetLocalPath(url), "damaged");
+  CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), url);
+  const auto load = [&] {
+    const auto loading =
+        delivery->StartRoutine(FileDownloaderServiceClient::DownloadAssetBundle(url, 999999));
+    Step(5);
+    return bool(loading.Result().value_or(nullptr));
+  };
+  EXPECT_FALSE(load());
+  EXPECT_TRUE(load());
 }
 
 TEST_F(DeliveryTest, AnOldFileIsBetterThanNone) {

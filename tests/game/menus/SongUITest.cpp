@@ -5,6 +5,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/services/AdNetwork.h"
 #include "engine/services/Desktop.h"
+#include "engine/storage/Bundle.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdsManager.h"
@@ -142,7 +143,7 @@ TEST_F(SongUITest, SongsAreFetchedOneAfterTheOther) {
     return song;
   };
   const SongPtr good = online(1), bad = online(2);
-  Http::Answer("https://a2.test/*", {.status = 200, .body = "a pack"});
+  Http::Answer("https://a2.test/*", {.status = 200, .body = PackBundle("a2", {"a.txt"}, {{"a.txt", "a"}})});
   std::string ended;
   const auto note = [&ended](const char* how) {
     return [&ended, how](const SongPtr& song) { ended += song->id + how; };
