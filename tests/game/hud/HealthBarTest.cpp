@@ -1,5 +1,12 @@
 #include "game/hud/bars/HealthBar.h"
 
+#include "engine/assets/Resources.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/hud/bars/TwoVeskerHealthBar.h"
+#include "game/play/rules/TwoPlayerRound.h"
 #include "game/save/BoostEffectState.h"
 #include "game/stage/maps/MapData.h"
 #include "tests/game/GameTest.h"
@@ -61,6 +68,25 @@ TEST_F(HealthBarTest, ASongStartsWithHalfOfWhatTheStageAndTheBoostGive) {
   bar->Reset(*map);
   EXPECT_EQ(bar->OfPlayer().MAX_HEALTH, 100);
   EXPECT_EQ(bar->OfPlayer().currentHealth, 50);
+}
+
+TEST_F(HealthBarTest, HoweverADuelStandsItsFacesDontHideTheScores) {
+  SceneObject::Make("Levels")->Add<LevelController>();
+  SceneObject* canvas = SceneObject::Make("Hud");
+  canvas->Add<Canvas>();
+  auto* duel = Instantiate(Resources::Load<TwoVeskerHealthBar>("Prefabs/Play/DuelBar"), canvas);
+  for (const auto& [first, second] : {std::pair{9, 0}, {0, 9}}) {
+    TwoPlayerRound round;
+    round.firstPlayer.score = first;
+    round.secondPlayer.score = second;
+    duel->UpdateBar(round);
+    Step(40);
+    for (const auto& [face, score] :
+         {std::pair{duel->myIcon, duel->txtPlayerHealth}, {duel->opIcon, duel->txtOpponentHealth}}) {
+      const Rect frame = UiRect::Of(*face->Object()->Parent()).ScreenRect();
+      EXPECT_EQ(frame.Intersection(UiRect::Of(*score->Object()).ScreenRect()).width, 0) << first;
+    }
+  }
 }
 
 }  // namespace
