@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Time.h"
 #include "engine/core/Tween.h"
 #include "engine/graphics/Camera.h"
 #include "game/basis/DebugLog.h"
@@ -54,10 +56,20 @@ void MusicBattleGameController::Start() {
   StartBattle();
 }
 
+// Nobody is sent to fight while the player looks elsewhere.
+void MusicBattleGameController::Pause(bool isAway) {
+  Time::scale = isAway ? 0 : 1;
+  for (const Ref<AudioSource>& source : battleMusicLoopController->audioSources)
+    isAway ? source->Pause() : source->UnPause();
+}
+void MusicBattleGameController::Disable() { Time::scale = 1; }
+
 void MusicBattleGameController::InitBattle() {
+  constexpr float kBoard = 4.25f;  // half of what has to be seen, with the cards below it
   mainCamera = Camera::Main();
   if (SceneObject* camera = Scenes::Find("MapCamera")) mapCamera = camera->Get<Camera>();
   FitCameras(*mainCamera, mapCamera.Get());
+  mainCamera->size = std::max(mainCamera->size, kBoard);
   battleMusicLoopController->onLoop.Add([this](int loopIndex) { OnLoop(loopIndex); });
   for (auto* slots : {&listPlayerCharacterSlots, &listEnemyCharacterSlots}) {
     for (size_t i = 0; i < slots->size(); ++i) {

@@ -49,6 +49,8 @@ class MusicBattleGameController : public SceneController {
 
   void Wake() override { instance = this; }
   void Start() override;
+  void Pause(bool isAway) override;
+  void Disable() override;
   std::vector<BattleCharacterSlot*> AllSlots() const;  // the player's first
 
   // ---- Cards ----

@@ -1,6 +1,10 @@
 // A music battle, played with a finger.
 
+#include "engine/core/Time.h"
+#include "engine/platform/Window.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UiRect.h"
 #include "game/loopmixer/mix/LoopCharacter.h"
 #include "game/loopmixer/mix/MusicBattleCharacter.h"
 #include "game/modes/battle/MusicBattleCharacterDeckUI.h"
@@ -66,6 +70,28 @@ TEST_F(BattleTest, CardsAreDealtPlayedAndPlayedForTheLate) {
   Step(40);
   for (const auto& card : Battle().listCharacterDeckUI) EXPECT_FALSE(card->isUsed);
   EXPECT_EQ(Standing(Battle().listEnemyCharacterSlots), 4);
+}
+
+TEST_F(BattleTest, NobodyFightsWhileThePlayerLooksElsewhere) {
+  Window::SetFocus(false);
+  Step(600);
+  EXPECT_EQ(Clock().loopIndex, 1);
+  Tap("Home");  // as the window is left
+  ASSERT_TRUE(IsIn("ModeSelect5"));
+  EXPECT_EQ(Time::scale, 1);
+  Window::SetFocus(true);
+}
+
+TEST_F(BattleTest, AllFightersAreSeenAboveTheCards) {
+  for (const Vec2 window : {Vec2{540, 960}, {720, 960}, {1280, 720}}) {
+    Screen::Simulate(int(window.x), int(window.y));
+    Battle().ReloadScene();
+    Step(3);
+    ASSERT_TRUE(Until([] { return MusicBattleGameController::instance && Clock().loopIndex == 1; }));
+    const Rect cards = UiRect::Of(*Battle().listCharacterDeckUI[0]->Object()->Parent()).ScreenRect();
+    SceneObject& numbers = *Battle().listPlayerCharacterSlots[3]->healthSlider->Object();
+    EXPECT_GE(UiRect::Of(numbers).ScreenRect().y, cards.Top()) << window.x << " x " << window.y;
+  }
 }
 
 TEST_F(BattleTest, WhoComesBackIsWellAgain) {
