@@ -166,7 +166,8 @@ void GameController::LayoutMap() {
 // A wide screen shows less above and below: what belongs below the row needs as much room as ever.
 float GameController::HeightOfRow() const {
   const float y = notes.first.tapAreaPositionY, ratio = notes.tapAreaScaleRatio;
-  const bool isWide = ratio < 1 && !isTwoVeskerMode && SettingController::TapAreaPositionSetting != 3;
+  const bool isPlacedByPlayer = SettingController::TapAreaPositionSetting == 3 && !IsHasNoteDownToUp();
+  const bool isWide = ratio < 1 && !isTwoVeskerMode && !isPlacedByPlayer;
   return isWide ? y + mainCamera->size * (1 / ratio - 1) : y * ratio;
 }
 

@@ -2,6 +2,7 @@
 #include "game/achievements/challenges/ChallengeGame.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/modes/rising/DTUGameController.h"
+#include "game/save/SettingController.h"
 #include "tests/game/play/PlayTest.h"
 
 namespace {
@@ -59,6 +60,13 @@ TEST_F(RisingTest, AHoldLastsUntilItsTailIsUpAlsoThatOfASpecialNote) {
     Step();
   }
   EXPECT_EQ(game->run.hits.miss, 0);
+}
+
+TEST_F(RisingTest, WhereThePlayerPutTheLineOfOtherSongsDoesntMatter) {
+  game->notes.tapAreaScaleRatio = 0.75f;  // a wide screen
+  const float usual = game->HeightOfRow();
+  SettingController::TapAreaPositionSetting = 3;
+  EXPECT_EQ(game->HeightOfRow(), usual);
 }
 
 }  // namespace
