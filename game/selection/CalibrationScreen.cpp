@@ -1,16 +1,22 @@
 #include "game/selection/CalibrationScreen.h"
 
 #include "engine/app/Engine.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/scene/Scenes.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/selection/SettingScreen.h"
 
 void CalibrationScreen::Enable() {
-  wasMusicPlaying_ = AudioManager2::Instance()->IsPlayingBGM();
-  AudioManager2::Instance()->PauseBGM();
+  AudioManager2& audio = *AudioManager2::Instance();
+  wasMusicPlaying_ = audio.IsPlayingBGM();
+  audio.PauseBGM();
+  const bool isOtherHeard = audio.otherMusic && audio.otherMusic->IsPlaying();
+  otherMusic_ = isOtherHeard ? audio.otherMusic : nullptr;
+  if (otherMusic_) otherMusic_->Pause();
 }
 
 void CalibrationScreen::Disable() {
   if (auto* settings = Scenes::FindFirst<SettingScreen>(true)) settings->UpdateDelayTimeText();
   if (wasMusicPlaying_ && Engine::IsRunning()) AudioManager2::Instance()->PlayBGM();
+  if (otherMusic_) otherMusic_->UnPause();
 }

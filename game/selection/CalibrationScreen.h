@@ -2,7 +2,9 @@
 
 #include "engine/scene/Component.h"
 
-// Base of the screens that find out how late a sound output is. The menu's music rests meanwhile; a song that
+class AudioSource;
+
+// Base of the screens that find out how late a sound output is. All music rests meanwhile; a song that
 // is paused behind them stays as it is, since they run on real time.
 class CalibrationScreen : public Component {
  public:
@@ -11,4 +13,5 @@ class CalibrationScreen : public Component {
 
  private:
   bool wasMusicPlaying_ = false;
+  Ref<AudioSource> otherMusic_;  // what the player was listening to
 };

@@ -17,6 +17,7 @@ class TwoVeskerSongUIDetail : public Component {
   bool isPicking = false;  // chance is at work
 
   void Wake() override { ins = this; }
+  void Disable() override { isPicking = false; }
   void Show(Ref<SongUI> item);
   void Hide();
   void SelectCharacter1() { Choose(true); }

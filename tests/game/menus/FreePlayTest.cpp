@@ -11,6 +11,7 @@
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/widgets/Tabs.h"
+#include "game/menus/options/TwoVeskerSongUIDetail.h"
 #include "game/menus/songs/FreePlayTabHeaders.h"
 #include "game/menus/songs/ListSongController.h"
 #include "game/menus/songs/SelectMode.h"
@@ -252,6 +253,17 @@ TEST_F(FreePlayTest, RatingsAreThoseOfTheDifficulty) {
   list->selectMode->Choose(int(DifficultyMode::hard));
   EXPECT_TRUE(Row(0).ratingImage->Object()->IsActive());
   EXPECT_EQ(level->gameDifficultMode, DifficultyMode::hard);
+}
+
+TEST_F(FreePlayTest, ChanceDecidesWhoSingsWhatOnlyWhileSomebodyLooks) {
+  Open(GameMode::TwoVesker);
+  TwoVeskerSongUIDetail& sides = *TwoVeskerSongUIDetail::ins;
+  sides.Show(&Row(0));
+  sides.SelectRandomCharacter();
+  Open(GameMode::TwoVesker);
+  sides.Show(&Row(1));
+  sides.SelectCharacter2();
+  EXPECT_FALSE(level->isSelectPlayer1);
 }
 
 // ---- Any song ----------------------------------------------------------------------------------------

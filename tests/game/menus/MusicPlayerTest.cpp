@@ -7,6 +7,7 @@
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/save/SaveStore.h"
 #include "game/save/SettingController.h"
+#include "game/selection/SettingAdjustLatencyAudioController.h"
 #include "tests/game/menus/MenuTest.h"
 
 namespace {
@@ -98,4 +99,14 @@ TEST_F(MusicPlayerTest, NothingSoundsOverIt) {
   }
   Player().Hide();
   EXPECT_TRUE(menu.IsPlayingBGM());
+}
+
+TEST_F(MusicPlayerTest, ItRestsWhileThePlayerListensForClicks) {
+  After("Next");
+  SceneObject& clicks = *Scenes::FindFirst<SettingAdjustLatencyAudioController>(true)->Object();
+  Tap("Settings");
+  clicks.SetActive(true);
+  EXPECT_FALSE(Player().audioSource->IsPlaying());
+  clicks.SetActive(false);
+  EXPECT_TRUE(Player().audioSource->IsPlaying());
 }
