@@ -1,6 +1,8 @@
 #include "game/menus/title/GameIntroController.h"
 
 #include "engine/assets/Resources.h"
+#include "engine/core/Time.h"
+#include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/video/VideoPlayer.h"
 #include "game/basis/CoroutineFunction.h"
@@ -48,7 +50,8 @@ void GameIntroController::PlayGameIntro() {
 }
 
 Routine<> GameIntroController::FinishGameIntro() {
-  co_await Seconds(youtubeVideoPlayer->GetLength());
+  for (float left = youtubeVideoPlayer->GetLength(); left > 0; co_await NextFrame())
+    if (Window::IsFocused()) left -= Time::delta;
   End();
 }
 

@@ -1,5 +1,6 @@
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
+#include "engine/platform/Window.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Desktop.h"
 #include "engine/video/VideoSitePlayer.h"
@@ -64,6 +65,19 @@ TEST_F(HomeTest, AFilmThatCameTooLateIsShownTheNextTime) {
   Home().EnterGame();
   ASSERT_TRUE(IsIn("ModeSelect5"));
   EXPECT_FALSE(GameIntroStorage::IsIntroSeen("jar:file://!/assets/Video/HarbourNights.webm"));
+}
+
+TEST_F(HomeTest, AFilmWaitsForAPlayerWhoTurnsAway) {
+  GoHome();
+  Step(30);
+  ASSERT_TRUE(UiFinder::Control("Skip"));
+  Window::SetFocus(false);
+  Step(100, 1);
+  Window::SetFocus(true);
+  Step(10);
+  EXPECT_TRUE(UiFinder::Control("Skip"));
+  Step(100, 1);
+  EXPECT_FALSE(UiFinder::Control("Skip")) << "it is over";
 }
 
 TEST_F(HomeTest, TheVeryFirstTapCanLeadIntoTheTutorial) {
