@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <sstream>
 
 #include "engine/core/Numbers.h"
 #include "engine/core/Unicode.h"
@@ -74,13 +73,6 @@ std::string TextUtil::Fill(std::string text, const std::vector<std::string>& val
     if (const size_t at = text.find(mark); at != text.npos) text.replace(at, mark.size(), values[i]);
   }
   return text;
-}
-
-std::vector<std::string> TextUtil::Split(const std::string& text, char separator) {
-  std::vector<std::string> parts;
-  std::istringstream stream(text);
-  for (std::string part; std::getline(stream, part, separator);) parts.push_back(part);
-  return parts;
 }
 
 bool TextUtil::IsValidEmail(std::string_view text) {

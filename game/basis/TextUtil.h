@@ -18,7 +18,6 @@ std::string FormatThousands(double number);  // to the nearest whole one: "1,234
 std::string Fill(std::string text, const std::vector<std::string>& values);
 // What a stranger wrote, for a label: one line without invisible signs, and cut after so many letters.
 std::string OneLine(std::string_view text, size_t longest);
-std::vector<std::string> Split(const std::string& text, char separator);  // none for an empty text
 bool IsValidEmail(std::string_view text);
 // "Đường Tình" as "Duong Tinh", so that a search finds it either way.
 std::string RemoveVietnameseDiacritics(std::string_view text);

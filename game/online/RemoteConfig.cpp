@@ -1,12 +1,12 @@
 #include "game/online/RemoteConfig.h"
 
 #include <map>
-#include <sstream>
 
 #include "engine/assets/Resources.h"
 #include "engine/core/ColorText.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/Split.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Device.h"
 #include "engine/services/RemoteValues.h"
@@ -54,9 +54,8 @@ const std::map<RemoteKey, const char*> kKeyTexts = {
 };
 
 void ReadList(const std::string& key, std::vector<float>& list) {
-  std::istringstream text(RemoteConfig::GetRemoteString(key));
   std::vector<float> numbers;
-  for (std::string part; std::getline(text, part, ',');)
+  for (const std::string& part : Split(RemoteConfig::GetRemoteString(key), ","))
     if (const auto number = ParseFloat(part)) numbers.push_back(*number);
   if (!numbers.empty()) list = numbers;
 }

@@ -1,8 +1,8 @@
 #include "game/save/AchievementStorage.h"
 
 #include <algorithm>
-#include <sstream>
 
+#include "engine/core/Split.h"
 #include "engine/storage/Preferences.h"
 #include "game/basis/AnalyticsService.h"
 
@@ -35,11 +35,7 @@ void AchievementStorage::IncrementCounter(const std::string& counterId) {
 }
 
 std::vector<std::string> AchievementStorage::GetNoMissedSongsInWeek(int week) {
-  std::istringstream text(Preferences::GetText(WeekKey(week)));
-  std::vector<std::string> songIds;
-  for (std::string id; std::getline(text, id, ',');)
-    if (!id.empty()) songIds.push_back(id);
-  return songIds;
+  return SplitFilled(Preferences::GetText(WeekKey(week)), ",");
 }
 
 std::vector<std::string> AchievementStorage::AddNoMissedSongInWeek(int week, const std::string& songId) {

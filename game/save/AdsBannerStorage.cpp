@@ -5,6 +5,7 @@
 #include "engine/storage/JsonFields.h"
 #include "engine/storage/Preferences.h"
 #include "game/save/CloudAdsBanner.h"
+#include "game/save/StoredAnswer.h"
 #include "game/save/StoredDate.h"
 
 namespace {
@@ -61,7 +62,7 @@ CloudAdsBannerCollection AdsBannerStorage::GetCachedBanners() {
   return banners;
 }
 void AdsBannerStorage::SetCachedBanners(const CloudAdsBannerCollection& banners) {
-  Preferences::SetText(kBanners, ToJson(banners).Print({.indented = true}));
+  StoreAnswer(kBanners, ToJson(banners).Print({.indented = true}));
 }
 
 void AdsBannerStorage::SetBannerEventSubmissionNow() {

@@ -8,6 +8,7 @@
 #include "engine/storage/Preferences.h"
 #include "game/basis/GameConfig.h"
 #include "game/save/BoostEffectState.h"
+#include "game/save/StoredAnswer.h"
 
 using Preferences::GetInt;
 using Preferences::GetText;
@@ -287,23 +288,17 @@ void SaveStore::SetPlayerPPList(const std::string& json) {
   SetText("listPlayerPP_" + GameConfig::PP_RANKING_TABLE_KEY, json);
 }
 
-// What a server sends may be of any size.
-static void KeepAnswer(const std::string& key, const std::string& json) {
-  constexpr size_t kLargest = 256 * 1024;
-  if (json.size() <= kLargest) SetText(key, json);
-}
-
 std::string SaveStore::GetTotalPPCache() {
   return GetText("ListTotalPPCached_" + GameConfig::PP_RANKING_TABLE_KEY);
 }
 void SaveStore::SetTotalPPCache(const std::string& json) {
-  KeepAnswer("ListTotalPPCached_" + GameConfig::PP_RANKING_TABLE_KEY, json);
+  StoreAnswer("ListTotalPPCached_" + GameConfig::PP_RANKING_TABLE_KEY, json);
 }
 std::string SaveStore::GetSongPPCache(const std::string& tableKey, const std::string& fallback) {
   return GetText("ListSongPPCached_" + tableKey, fallback);
 }
 void SaveStore::SetSongPPCache(const std::string& tableKey, const std::string& json) {
-  KeepAnswer("ListSongPPCached_" + tableKey, json);
+  StoreAnswer("ListSongPPCached_" + tableKey, json);
 }
 int SaveStore::GetMaxPPOfSongCloud() {
   return GetInt("MaxPPOfSongCloud" + GameConfig::PLAYER_INFO_TABLE_KEY);

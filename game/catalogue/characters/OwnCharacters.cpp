@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/core/Split.h"
 #include "engine/storage/Preferences.h"
 #include "game/basis/DebugLog.h"
-#include "game/basis/TextUtil.h"
 #include "game/catalogue/characters/CharacterResource.h"
 
 static constexpr char kKey[] = "GifBoyfriends";
@@ -13,7 +13,7 @@ void OwnCharacters::AddNewCharacter(const std::string& id) {
   const std::string list = Preferences::GetText(kKey, "");
   DebugLog::Log("AddNewCharacter GifBoyfriends: " + list + " id: " + id);
   if (list.empty()) return Preferences::SetText(kKey, id);
-  const auto ids = TextUtil::Split(list, ',');
+  const auto ids = SplitFilled(list, ",");
   if (std::ranges::find(ids, id) == ids.end()) Preferences::SetText(kKey, id + "," + list);
 }
 
@@ -21,7 +21,7 @@ void OwnCharacters::RemoveCharacter(const std::string& id) {
   const std::string list = Preferences::GetText(kKey, "");
   DebugLog::Log("RemoveCharacter GifBoyfriends: " + list + " id: " + id);
   if (list.empty()) return;
-  auto ids = TextUtil::Split(list, ',');
+  auto ids = SplitFilled(list, ",");
   const auto found = std::ranges::find(ids, id);
   if (found == ids.end()) return;
   ids.erase(found);
@@ -34,7 +34,7 @@ std::vector<Ref<CharacterResource>> OwnCharacters::LoadCharacterList() {
   const std::string list = Preferences::GetText(kKey, "");
   DebugLog::Log("LoadCharacterList GifBoyfriends: " + list);
   std::vector<Ref<CharacterResource>> characters;
-  for (const std::string& id : TextUtil::Split(list, ','))
+  for (const std::string& id : SplitFilled(list, ","))
     if (auto data = CharacterGifData::LoadById(id))
       characters.push_back(CharacterResource::FromGifData(std::move(*data)));
   return characters;

@@ -11,6 +11,7 @@
 REGISTER(ImageLoader);
 
 void ImageLoader::LoadFromUrl(const std::string& url, const std::string& localPath, int cacheHours) {
+  StopRoutines();  // the picture before may still be on its way
   Object()->SetActive(!url.empty());
   if (!url.empty()) StartRoutine(LoadFromUrlCoroutine(url, localPath, cacheHours));
 }

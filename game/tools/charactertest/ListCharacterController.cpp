@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/core/Split.h"
 #include "engine/scene/SceneObject.h"
 #include "game/basis/GameConfig.h"
-#include "game/basis/TextUtil.h"
 #include "game/save/SaveStore.h"
 #include "game/tools/charactertest/CharacterItemUI.h"
 
@@ -19,7 +19,7 @@ void ListCharacterController::LoadListCharacter() {
 }
 
 void ListCharacterController::UnlockCharacterDefault() {
-  for (const std::string& id : TextUtil::Split(GameConfig::UNLOCK_CHARACTER_ID_DEFAULT, ',')) {
+  for (const std::string& id : SplitFilled(GameConfig::UNLOCK_CHARACTER_ID_DEFAULT, ",")) {
     const auto found = std::ranges::find(characterConfig->characterData, id, &CharacterData::characterID);
     if (found != characterConfig->characterData.end()) Unlock(*found);
   }

@@ -60,6 +60,15 @@ TEST_F(PicturesTest, ABannerIsKeptUntilItIsOld) {
   EXPECT_EQ(Load(), "4 new");
 }
 
+TEST_F(PicturesTest, ASlowPictureDoesNotTakeThePlaceOfTheNext) {
+  EXPECT_EQ(Load(), "2 new");
+  reply.body = Picture(3);
+  loader->LoadFromUrl("https://tunefray.example/slow.png", Files::Data() + "/banners/slow.png");
+  EXPECT_EQ(Load(), "2 kept");
+  Step(20);
+  EXPECT_EQ(loader->image->sprite->Size().x, 2);
+}
+
 TEST_F(PicturesTest, WhatIsNoPictureIsNotKept) {
   reply.body = "<html>Please log in</html>";
   EXPECT_EQ(Load(), "hidden");

@@ -11,6 +11,7 @@
 #include "game/save/BoostEffectState.h"
 #include "game/save/CachedAssetStorage.h"
 #include "game/save/ChallengeStorage.h"
+#include "game/save/CloudAdsBanner.h"
 #include "game/save/DataFileStore.h"
 #include "game/save/GameClock.h"
 #include "game/save/GameIntroStorage.h"
@@ -158,6 +159,13 @@ TEST_F(SaveStoreTest, BannersAreCountedUpToAHundred) {
   EXPECT_EQ(counters[0].viewed, 1);
   EXPECT_EQ(counters[0].clicked, 1);
   EXPECT_TRUE(AdsBannerStorage::TakeBannerCounters().empty());
+}
+
+TEST_F(SaveStoreTest, AServerCanNotFillThePreferences) {
+  AdsBannerStorage::SetCachedBanners({.banners = {{.id = "small"}}});
+  AdsBannerStorage::SetCachedBanners({.banners = {{.id = "large", .text = std::string(1 << 20, 'a')}}});
+  ASSERT_EQ(AdsBannerStorage::GetCachedBanners().banners.size(), 1u);
+  EXPECT_EQ(AdsBannerStorage::GetCachedBanners().banners[0].id, "small");
 }
 
 TEST_F(SaveStoreTest, DataFilesGiveOnlyWhatWasSavedInThem) {
