@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
@@ -58,28 +59,45 @@ const Camera* RubbedTexture::View() const {
 
 void RubbedTexture::Frame() {
   const Camera* camera = View();
-  if (!grid_ || !camera || Input::Touches().empty()) return;
-  const Touch& touch = Input::Touches().front();
-  if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) return;
-
-  const Vec2 world = camera->ScreenToWorld(touch.position);
+  const Touch* touch = Input::Touches().empty() ? nullptr : &Input::Touches().front();
+  if (!grid_ || !camera || !touch || touch->phase == TouchPhase::Ended ||
+      touch->phase == TouchPhase::Canceled) {
+    finger_ = -1;
+    return;
+  }
+  const Vec2 world = camera->ScreenToWorld(touch->position);
   if (circleTransform) circleTransform->SetPosition({world.x, world.y, circleTransform->Position().z});
-  const BoxCollider* hit = BoxCollider::TopAt(world + offsetTouch);
-  if (hit && hit->Object() == Object()) Rub(world + offsetTouch);
+  const Vec2 to = world + offsetTouch;
+  Stroke(touch->finger == std::exchange(finger_, touch->finger) ? last_ : to, to);
+  last_ = to;
 }
 
-void RubbedTexture::Rub(Vec2 world) {
+// Also where a quick finger was between two frames.
+void RubbedTexture::Stroke(Vec2 from, Vec2 to) {
+  const float texel = copy_->LocalRect().width / float(picture_.width) * Object()->WorldScale().x;
+  const int steps =
+      std::max(1, int(std::ceil((to - from).Length() / (0.5f * float(std::max(1, brushRadius)) * texel))));
+  bool hasChanged = false;
+  for (int step = 1; step <= steps; ++step) {
+    const Vec2 at = from + (to - from) * (float(step) / float(steps));
+    const BoxCollider* hit = BoxCollider::TopAt(at);
+    if (hit && hit->Object() == Object()) hasChanged |= Rub(at);
+  }
+  if (hasChanged && grid_->Share() > Threshold() && onComplete) onComplete->Trigger();
+}
+
+bool RubbedTexture::Rub(Vec2 world) {
   const Rect area = copy_->LocalRect();
   const Vec2 at = Object()->ToLocal(world);
   const int x = int(std::nearbyint((at.x - area.x) / area.width * picture_.width));
   const int y = int(std::nearbyint((at.y - area.y) / area.height * picture_.height));
   const std::vector<int> texels = grid_->Rub(x, y, brushRadius);
-  if (texels.empty()) return;
+  if (texels.empty()) return false;
   for (int texel : texels) Change(picture_.rgba, texel);
   // Only the rows that changed go to the screen anew.
   for (int row = texels.front() / picture_.width; row <= texels.back() / picture_.width; ++row)
     texture_->SetPixels(0, row, picture_.width, 1, &picture_.rgba[size_t(row) * picture_.width * 4]);
-  if (grid_->Share() > Threshold() && onComplete) onComplete->Trigger();
+  return true;
 }
 
 void EraseTexture::Change(std::vector<uint8_t>& rgba, int texel) { std::fill_n(&rgba[texel * 4], 4, 0); }

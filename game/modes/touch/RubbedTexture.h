@@ -33,12 +33,15 @@ class RubbedTexture : public Component {
 
  private:
   const Camera* View() const;
-  void Rub(Vec2 world);
+  void Stroke(Vec2 from, Vec2 to);
+  bool Rub(Vec2 world);  // did it change?
 
   Bitmap picture_;  // as it is by now
   std::unique_ptr<TextureSprite> copy_;
   Ref<Texture> texture_;  // of the copy
   std::optional<TexelGrid> grid_;
+  int finger_ = -1;  // that rubs; none
+  Vec2 last_;        // where it was
 };
 
 // Rubbed away, like frost from a window.

@@ -83,6 +83,18 @@ TEST_F(RubbingTest, EachStrokeBeyondTheThresholdCompletesItAgain) {
   EXPECT_EQ(completed_, 2);
 }
 
+TEST_F(RubbingTest, AQuickFingerLeavesNoGaps) {
+  MakeGlass<EraseTexture>();
+  Touch(TouchPhase::Began, {-0.7f, 0});
+  Touch(TouchPhase::Moved, {0.8f, 0});
+  for (int x = 3; x <= 18; ++x) EXPECT_EQ(Alpha(x, 5), 0) << x;
+  Touch(TouchPhase::Ended, {0.8f, 0});
+  Touch(TouchPhase::Began, {0.8f, 0.4f});
+  Touch(TouchPhase::Ended, {0.8f, 0.4f});
+  Touch(TouchPhase::Began, {-0.7f, 0.4f});
+  EXPECT_EQ(Alpha(10, 9), 128) << "a new touch begins anew";
+}
+
 TEST_F(RubbingTest, APictureIsPaintedIn) {
   MakeGlass<FillTexture>()->fillThreshold = 12.f / (19 * 10);
   EXPECT_EQ(Alpha(10, 5), 0);
