@@ -37,6 +37,13 @@ static std::vector<RewardData> RewardsOf(const std::vector<AchievementPtr>& achi
   return rewards;
 }
 
+static std::string TitlesOf(const std::vector<AchievementPtr>& achievements) {
+  std::string titles;
+  for (const AchievementPtr& achievement : achievements)
+    titles += (titles.empty() ? "" : ", ") + achievement->Title();
+  return titles;
+}
+
 void AchievementEventHandler::Handle(const GameActivityPtr& activity) {
   if (IsPlayedForReal(*LevelController::ins)) heard_.push_back(activity);
 }
@@ -55,7 +62,11 @@ void AchievementEventHandler::Judge(const std::vector<GameActivityPtr>& activiti
   achievementNotificationController->Show(reached);
   if (GameConfig::IS_REWARD_ACHIEVEMENT_ENABLED < 1) return;
   const std::vector<RewardData> rewards = RewardsOf(reached);
-  if (!rewards.empty()) StartRoutine(ShowRewards(GiveRewards(rewards)));
+  if (rewards.empty()) return;
+  std::vector<RewardEntry> entries = GiveRewards(rewards);
+  for (RewardEntry& entry : entries)
+    if (entry.detailText.empty()) entry.detailText = TitlesOf(reached);  // what they are for
+  StartRoutine(ShowRewards(entries));
 }
 
 Routine<> AchievementEventHandler::ShowRewards(std::vector<RewardEntry> entries) {

@@ -40,15 +40,17 @@ void Show(const Ref<SceneObject>& object, bool shown) {
   if (object) object->SetActive(shown);
 }
 
+bool IsLesson() {
+  const LevelController* level = LevelController::ins.Get();
+  const SongPtr song = level ? level->GetCurrentSong() : nullptr;
+  return song && song->id == Song::TutorialId && level->gameMode == GameMode::StoryMode;
+}
+
 }  // namespace
 
 void GameUI::Wake() { ApplyHudVisibility(); }
 
-void GameUI::Start() {
-  const LevelController* level = LevelController::ins.Get();
-  const SongPtr song = level ? level->GetCurrentSong() : nullptr;
-  Show(gButtonSkipTutorial, song && song->id == Song::TutorialId && level->gameMode == GameMode::StoryMode);
-}
+void GameUI::Start() { Show(gButtonSkipTutorial, IsLesson()); }
 
 // ---- What shows when ---------------------------------------------------------------------------------
 
@@ -72,7 +74,7 @@ void GameUI::HideHud() {
 
 void GameUI::StartAnimation() {
   Show(gButtonSkip, true);
-  if (Game().IsOver()) Show(gButtonSkipTutorial, false);
+  Show(gButtonSkipTutorial, false);  // one button to skip at a time
   HideHud();
   const Ref<MapData> map = Game().mapData;
   if (map && map->videoPlayer) map->videoPlayer->Object()->SetPosition({999, 999, 999});
@@ -81,6 +83,7 @@ void GameUI::StartAnimation() {
 void GameUI::EndAnimation() {
   constexpr float kBelowScreen = -10;
   HideSkipButton();
+  Show(gButtonSkipTutorial, IsLesson() && !Game().IsOver());
   ApplyHudVisibility();
   for (const Ref<SceneObject>& row : {Game().notes.first.tTapArea, Game().notes.second.tTapArea}) {
     if (!row || row->IsActiveSelf()) continue;

@@ -40,6 +40,7 @@
 #include "game/play/song/GameController.h"
 #include "game/rewards/gacha/GachaMaster.h"
 #include "game/save/SaveStore.h"
+#include "game/stage/TutorialController.h"
 #include "tests/walkthrough/ChartStage.h"
 
 namespace {
@@ -54,7 +55,7 @@ void Need(bool condition, const std::string& reason) {
 
 // Commands that may come before the game starts. All but `set`, which is stored, are said again to a new
 // start.
-constexpr const char* kSettings[] = {"set", "config", "wheel", "skill", "ads", "screen", "speed"};
+constexpr const char* kSettings[] = {"set", "config", "wheel", "skill", "ads", "gift", "screen", "speed"};
 
 // What `state` prints, in this order; a member is null while there is nothing to tell.
 constexpr const char* kMembers[] = {"scene",    "subScene",  "gameState",     "song",  "difficulty",
@@ -259,9 +260,11 @@ void Walkthrough::Do(const std::string& line) {
   else if (command == "bot")
     Levels().isBotPlay = IsOn(word(1));
   else if (command == "skill")
-    autoPlay_ = word(1) == "autoplay", Need(autoPlay_ || word(1) == "off", "autoplay or off?");
+    SetSkill(word(1));
   else if (command == "ads")
     SetAds(word(1));
+  else if (command == "gift")
+    hasGift_ = IsOn(word(1));
   else if (command == "screen")
     word(2), SetScreen(words);
   else if (command == "shot")
@@ -298,17 +301,35 @@ void Walkthrough::Frame() {
   if (LevelController::ins) OfferChart(*LevelController::ins);
   Engine::Frame(1 / frameRate_);
   GameController* game = Controller();
-  if (!autoPlay_ || !game) return;
-  if (game->isPlaying() && !game->run.IsPlayedByGame()) game->AutoPlay();
-  if (game->gameState == GameState::PAUSE_TUTORIAL) ReadOn();
+  if (skill_ == "off" || !game) return;
+  if (game->isPlaying() && !game->run.IsPlayedByGame()) Sing(*game);
+  if (game->gameState == GameState::PAUSE_TUTORIAL || skill_ == "newcomer" || readingAt_) ReadOn();
+}
+
+void Walkthrough::Sing(GameController& game) {
+  if (skill_ == "autoplay") return game.AutoPlay();
+  constexpr float kError = 0.06f, kMissed = 0.2f;
+  if (newcomersSong_ != &game) newcomer_.emplace(game, kError, kMissed);
+  newcomersSong_ = &game;
+  newcomer_->Play();
 }
 
 // The first song waits until the player has read what it explains.
 void Walkthrough::ReadOn() {
+  if (readingAt_) {
+    Input::FeedTouch(0, TouchPhase::Ended, *readingAt_);
+    return readingAt_.reset();
+  }
   const auto* dialog = Scenes::FindFirst<Dialog>();
-  if (!dialog) return;
-  const bool isDown = !Input::Touches().empty();
-  Input::FeedTouch(0, isDown ? TouchPhase::Ended : TouchPhase::Began, UiFinder::CenterOf(*dialog->Object()));
+  const auto* lesson = Scenes::FindFirst<TutorialController>();
+  const SceneObject* hand = lesson && !lesson->hints.empty() ? lesson->hints[0].object.Get() : nullptr;
+  if (!dialog && !hand) return;
+  constexpr float kReading = 2.5f;  // seconds that a newcomer takes for a line
+  if (skill_ == "newcomer" && Time::real < lastRead_ + kReading) return;
+  lastRead_ = Time::real;
+  readingAt_ =
+      dialog ? UiFinder::CenterOf(*dialog->Object()) : Vec2(Camera::Main()->WorldToScreen(hand->Position()));
+  Input::FeedTouch(0, TouchPhase::Began, *readingAt_);
 }
 
 bool Walkthrough::PassUntil(const std::function<bool()>& test, float seconds) {
@@ -329,7 +350,7 @@ void Walkthrough::Home() {
 }
 
 void Walkthrough::StartGame() {
-  SaveStore::isLoginBonusShown = true;  // else its popup lies over what scripts want to touch
+  SaveStore::isLoginBonusShown = !hasGift_;  // its popup lies over what scripts want to touch
   Need(Scenes::Load("Home"), "there is no home scene");
   Frame();
   Frame();
@@ -483,6 +504,12 @@ void Walkthrough::Key(Words words) {
   };
   if (how != "up") press(true);
   if (how != "down") press(false);
+}
+
+void Walkthrough::SetSkill(const std::string& skill) {
+  constexpr const char* kSkills[] = {"autoplay", "newcomer", "off"};
+  Need(std::ranges::find(kSkills, skill) != std::end(kSkills), "autoplay, newcomer or off?");
+  skill_ = skill;
 }
 
 void Walkthrough::SetScreen(const Words& words) {

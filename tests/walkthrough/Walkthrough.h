@@ -5,12 +5,14 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/core/Math.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Json.h"
+#include "tests/game/play/HumanPlayer.h"
 
 class LevelController;
 
@@ -44,6 +46,7 @@ class Walkthrough {
   void Do(const std::string& line);
   void StartEngine();
   void Frame();
+  void Sing(GameController& game);
   void ReadOn();
   // Lets frames pass until the test holds; false after `seconds` of clock time.
   bool PassUntil(const std::function<bool()>& test, float seconds);
@@ -60,6 +63,7 @@ class Walkthrough {
   void TypeText(const std::string& text);
   void Finger(const std::string& command, const Words& words);
   void Key(Words words);
+  void SetSkill(const std::string& skill);
   void SetScreen(const Words& words);
   void SetStored(const Words& words);
   void SetPrizes(int coins);
@@ -74,7 +78,12 @@ class Walkthrough {
   size_t line_;
   bool isRestarted_;  // and the game is to start with the next command that is no setting
   float frameRate_ = 60;
-  bool autoPlay_ = false;
+  std::string skill_ = "off";
+  double lastRead_ = 0;            // when a line was tapped
+  std::optional<Vec2> readingAt_;  // the finger that does so
+  bool hasGift_ = false;
+  std::optional<HumanPlayer> newcomer_;
+  Ref<GameController> newcomersSong_;
   std::map<int, Vec2> fingers_;  // that are down, and where
   // Commands whose effect a restart keeps, by name and first word.
   std::map<std::string, std::string> lasting_;
