@@ -11,9 +11,10 @@
 #include "game/save/CachedAssetStorage.h"
 
 std::string FileDownloaderServiceClient::GetLocalPath(const std::string& url) {
-  const std::string path = url.starts_with("http") ? Url::Path(url) : url;
-  if (path.ends_with(".dat")) return "";  // what the game saves
-  return Files::Within(Files::Data(), path).value_or("");
+  const std::string name = url.starts_with("http") ? Url::Path(url) : url;
+  const std::string path = Files::Within(Files::Data(), name).value_or("");
+  const bool isOwn = path.ends_with(".dat") || path.starts_with(Files::Data() + "/Cached/SongData");
+  return isOwn ? "" : path;
 }
 
 bool FileDownloaderServiceClient::IsCached(const std::string& url, float hours) {

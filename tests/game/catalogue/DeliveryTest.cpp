@@ -215,6 +215,8 @@ TEST_F(DeliveryTest, NamesFromOutsideStayInTheirFolder) {
       {"characters/gif/a.json", data + "/characters/gif/a.json"},
       {"../../x", ""},
       {"https://a.test/gamedata.dat", ""},
+      {"https://a.test/gamedata.dat/", ""},
+      {"https://a.test/Cached/SongData/cachedSongData", ""},
       {"https://a.test/", ""}};
   for (const auto& [url, path] : addresses)
     EXPECT_EQ(FileDownloaderServiceClient::GetLocalPath(url), path) << url;
