@@ -42,7 +42,8 @@ std::optional<CharacterGifData> CharacterGifData::FromJson(const std::string& te
 std::string CharacterGifData::ToJson() const { return ::ToJson(*this).Print({.indented = true}); }
 
 bool CharacterGifData::Save() const {
-  if (Files::IsPlainName(id)) return Files::Write(FileOf(id), ToJson());
+  const bool canBeListed = id.find(',') == id.npos;  // see OwnCharacters
+  if (Files::IsPlainName(id) && canBeListed) return Files::Write(FileOf(id), ToJson());
   Log::Error("can't save a character under the name \"" + id + "\"");
   return false;
 }

@@ -1,5 +1,5 @@
 #pragma once
-// The characters that the player has made, by their ids: the newest first.
+// The characters that the player has made, by their ids: the newest first, with commas between.
 
 #include <string>
 #include <vector>

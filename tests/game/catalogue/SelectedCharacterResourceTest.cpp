@@ -52,6 +52,8 @@ TEST_F(SelectedCharacterResourceTest, IdsStayInTheirFolder) {
   data.id = "../../evil";
   data.Save();
   EXPECT_FALSE(Files::Exists(Files::Data() + "/evil.json"));
+  data.id = "Duck, the first";
+  EXPECT_FALSE(data.Save()) << "the list of own characters would lose it";
   Files::Write(Files::Data() + "/secret.json", "{\"id\": \"secret\"}");
   EXPECT_FALSE(CharacterGifData::LoadById("../../secret"));
 }
