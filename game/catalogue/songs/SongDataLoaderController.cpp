@@ -146,7 +146,9 @@ Routine<> SongDataLoaderController::LoadListSongsHtml5() {
 // ---- Singers -----------------------------------------------------------------------------------------
 
 Routine<> SongDataLoaderController::LoadCharacters() {
-  if (GameConfig::IS_CALL_API_REQUEST < 1) co_return;
+  const bool hasAddress =
+      !GameConfig::CHARACTER_CLOUD_URL.empty() || !GameConfig::CUSTOM_CHARACTER_CLOUD_URL.empty();
+  if (!hasAddress || GameConfig::IS_CALL_API_REQUEST < 1) co_return;  // they need not be read yet
   auto* characters = SelectedCharacterResource::Instance();
   auto catalogue = characters->DownloadResourceManagerCor();
   co_await std::move(catalogue);
