@@ -39,10 +39,10 @@ class BannersTest : public MenuTest {
 
 TEST_F(BannersTest, TheHubPointsToItsWeeksAndEvents) {
   GoToHub();
-  EXPECT_TRUE(IsShown("Baron Soot"));
+  EXPECT_TRUE(IsShown("Captain Pinch"));
   Tap("HouseBanner");
   Step(3);
-  EXPECT_TRUE(IsShown("BARON SOOT"));
+  EXPECT_TRUE(IsShown("CAPTAIN PINCH"));
   ModeSelectController::ins->CloseSubScreen();
   DateTime::SetNow(*DateTime::Of(2027, 7, 1));
   GoToHub();
