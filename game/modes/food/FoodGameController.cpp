@@ -26,6 +26,7 @@
 #include "game/play/music/MusicController.h"
 #include "game/play/song/EventHandler.h"
 #include "game/save/BoostEffectState.h"
+#include "game/save/SaveStore.h"
 #include "game/stage/actions/InGameAnimationControl.h"
 #include "game/stage/maps/AllModLoader.h"
 #include "game/stage/maps/MapData.h"
@@ -202,7 +203,8 @@ Routine<> FoodGameController::OpenRoutine(SongPtr song) {
 }
 
 void FoodGameController::EatFood(Ref<Disk> disk) {
-  ++DataTransaction::Instance()->totalDisk;
+  const int eaten = ++DataTransaction::Instance()->totalDisk;
+  SaveStore::TrySetHighScore(GameMode::Food, "disk", eaten);  // it counts however the table is left
   animations.isDone = false;
   hint->text.clear();
   leaveButton->SetActive(false);

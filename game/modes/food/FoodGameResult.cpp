@@ -30,7 +30,6 @@ class VeskGameResultFood : public VeskGameResult {
 
   Routine<> ShowResultCor() override {
     const int score = LevelController::ins->currentScore, disks = DataTransaction::Instance()->totalDisk;
-    SaveStore::TrySetHighScore(GameMode::Food, "disk", disks);
     const int bestScore = std::max(score, SaveStore::GetHighScore(GameMode::Food, "mode-story"));
     const int bestDisks = SaveStore::GetHighScore(GameMode::Food, "disk");
     const std::string lines[] = {

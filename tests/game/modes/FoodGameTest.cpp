@@ -144,6 +144,7 @@ TEST_F(FoodGameTest, AMealFromLidToMouth) {
   EXPECT_TRUE(game->disks[0]->canOpen());
   EXPECT_FLOAT_EQ(game->run.health.currentHealth, float(15 + meal));
   EXPECT_EQ(DataTransaction::Instance()->totalDisk, 1);
+  EXPECT_EQ(SaveStore::GetHighScore(GameMode::Food, "disk"), 1) << "whoever leaves now has eaten it";
   Open(1);
   EXPECT_FLOAT_EQ(game->run.health.currentHealth, float(15 + meal));
 }
