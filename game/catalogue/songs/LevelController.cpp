@@ -256,8 +256,8 @@ void LevelController::SetTarget(const std::string& weekOrMod, const std::string&
   screenId = weekOrMod;
   screenName = screen;
   const auto song = std::ranges::find_if(
-      listSong, [&](const SongPtr& one) { return one->modId == weekOrMod || one->weekId == weekOrMod; });
-  if (song != listSong.end()) currentWeek = (*song)->week;
+      listAllSongs, [&](const SongPtr& one) { return one->modId == weekOrMod || one->weekId == weekOrMod; });
+  if (song != listAllSongs.end()) currentWeek = (*song)->week;
 }
 
 void LevelController::ResetCustomSong() {

@@ -44,6 +44,12 @@ TEST_F(BannersTest, TheHubPointsToItsWeeksAndEvents) {
   Step(3);
   EXPECT_TRUE(IsShown("CAPTAIN PINCH"));
   ModeSelectController::ins->CloseSubScreen();
+  for (int i = 0; i < 9 && !IsShown("Loop mix"); ++i) Tap("Next");
+  Tap("HouseBanner");
+  Step(3);
+  EXPECT_TRUE(IsShown("The Harbour Sings"));
+  EXPECT_FALSE(IsShown("Fresh Ice"));
+  ModeSelectController::ins->CloseSubScreen();
   DateTime::SetNow(*DateTime::Of(2027, 7, 1));
   GoToHub();
   for (int i = 0; i < 9 && !IsShown("Lantern Regatta"); ++i) Tap("Next");
