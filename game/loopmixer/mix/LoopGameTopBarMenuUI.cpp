@@ -123,6 +123,7 @@ void LoopGameTopBarMenuUI::OnClickPreviewRecord() {
 void LoopGameTopBarMenuUI::OnClickStopPreviewRecord() {
   ShowRecorded();
   Recorder().StopReplaying();
+  if (topBar && topBar->IsActiveSelf()) Scene().ResumeGame();  // the menu was closed meanwhile
 }
 
 void LoopGameTopBarMenuUI::OnClickSaveRecord() {

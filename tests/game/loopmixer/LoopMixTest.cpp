@@ -177,6 +177,17 @@ TEST_F(LoopMixTest, WhatCanNeverComeDoesNotHoldUpAMix) {
   EXPECT_EQ(Stage(), "- - pincers - - - - -");
 }
 
+TEST_F(LoopMixTest, TheStageCanBeTouchedAgainAfterAPreview) {
+  GameConfig::MIN_TIME_RECORD = 0;
+  Tap("pincers");
+  for (const char* button : {"Menu", "Record", "Close", "Menu", "Stop", "Preview", "Close", "StopPreview"}) {
+    Tap(button);
+    Step(10);
+  }
+  Tap("Restart");
+  EXPECT_EQ(Stage(), "- - - - - - - -");
+}
+
 TEST_F(LoopMixTest, TheStageIsTheSameOnAWideScreen) {
   Tap("pincers");
   Tap("lady");
