@@ -19,7 +19,6 @@
 #include "game/play/song/EventHandler.h"
 #include "game/play/song/GameController.h"
 #include "game/save/SettingController.h"
-#include "game/singers/StageRole.h"
 #include "game/stage/actions/DataEventHandler.h"
 #include "game/stage/maps/IntroData.h"
 #include "game/stage/maps/MapData.h"
@@ -67,17 +66,17 @@ namespace {
 
 // Where the stage has whom a chart means: the sides may be swapped. A role by a number that there isn't is
 // the opponent's.
-StageRole RoleInSong(CharacterRole role) {
-  if (role == CharacterRole::Girlfriend) return StageRole::Of(role);
+CharacterRole RoleInSong(CharacterRole role) {
+  if (role == CharacterRole::Girlfriend) return role;
   const bool isOnPlayersSide = (role == CharacterRole::Boyfriend) != LevelController::ins->isSwapCharacter;
-  return StageRole::Of(isOnPlayersSide ? CharacterRole::Boyfriend : CharacterRole::Opponent);
+  return isOnPlayersSide ? CharacterRole::Boyfriend : CharacterRole::Opponent;
 }
 
 }  // namespace
 
 void GameController::PlayCharacterAnimation(const std::string& animation, const std::string& who) {
   DebugLog::Log("Anim to play: " + animation + " character " + who);
-  const Ref<Character> character = mapData.Get()->*RoleInSong(Character::GetCharacterType(who)).singer;
+  const Ref<Character> character = mapData->SideOf(RoleInSong(Character::GetCharacterType(who))).main;
   character ? character->PlayAnimationByName(animation)
             : Log::Warning("Can not find character to play animation");
 }
@@ -87,11 +86,11 @@ void GameController::ChangeCharacter(const std::string& who, const std::string& 
   const std::string name = Character::GetCharacterName(text);
   DebugLog::Log("Auto Change_Character: " + who + " to " + name + " Char type " + NameOf(role));
   if (NameOf(role).empty()) return;
-  const StageRole part = RoleInSong(role);
-  const Ref<Character> current = mapData.Get()->*part.singer;
+  const MapData::Side side = mapData->SideOf(RoleInSong(role));
+  const Ref<Character> current = side.main;
   if (!current || current->Object()->name == (role == CharacterRole::Boyfriend ? name : text)) return;
 
-  auto& singers = mapData.Get()->*part.singers;
+  auto& singers = side.all;
   if (std::ranges::find(singers, current) == singers.end()) singers.push_back(current);
   const auto next = std::ranges::find_if(singers, [&name](const Ref<Character>& singer) {
     return singer && Character::GetCharacterName(singer->Object()->name) == name;

@@ -20,7 +20,6 @@
 #include "game/play/song/EventHandler.h"
 #include "game/play/song/GameController.h"
 #include "game/save/SettingController.h"
-#include "game/singers/StageRole.h"
 #include "game/stage/actions/DataEventHandler.h"
 #include "game/stage/maps/IntroData.h"
 #include "game/stage/maps/MapData.h"

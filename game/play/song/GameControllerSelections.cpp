@@ -25,7 +25,6 @@
 #include "game/play/rules/ValueBands.h"
 #include "game/play/song/GameController.h"
 #include "game/save/SaveStore.h"
-#include "game/singers/StageRole.h"
 #include "game/stage/maps/IntroData.h"
 #include "game/stage/maps/MapData.h"
 
@@ -307,10 +306,10 @@ Routine<> GameController::LoadOPPlayer(Ref<MapData> source) {
 
 // A stage without somebody in that part stays so.
 Routine<> GameController::LoadCharacter(CharacterRole role, SelectedCharacter choice, Ref<MapData> source) {
-  const StageRole part = StageRole::Of(role);
-  Ref<Character>& singer = mapData.Get()->*part.singer;
+  const MapData::Side side = mapData->SideOf(role);
+  Ref<Character>& singer = side.main;
   if (!singer) co_return;
-  const Ref<Character> ofSong = source ? source.Get()->*part.singer : nullptr;
+  const Ref<Character> ofSong = source ? source->SideOf(role).main : nullptr;
   const bool isDefault =
       choice.resource && choice.resource->id == choice.defaultId;  // whoever the song brings
   if (choice.resource && !isDefault && mapData->isAllowChangeCharacter) {
@@ -330,21 +329,20 @@ Routine<> GameController::LoadCharacter(CharacterRole role, SelectedCharacter ch
   }
   if (isDefault) singer->characterResource = choice;
   if (role != CharacterRole::Boyfriend)
-    for (const Ref<Character>& other : std::vector(mapData.Get()->*part.singers))
+    for (const Ref<Character>& other : std::vector(side.all))
       if (other) co_await other->LoadCharacterResource();
   singer->Object()->SetActive(true);
 }
 
 // On another song's stage the singers of this one sing, if they can.
 void GameController::TakeOver(CharacterRole role, Ref<Character> ofSong) {
-  const StageRole part = StageRole::Of(role);
-  Ref<Character>& singer = mapData.Get()->*part.singer;
+  const MapData::Side side = mapData->SideOf(role);
+  Ref<Character>& singer = side.main;
   if (MapData::IsValidCharacterFormat(*singer) && MapData::IsValidCharacterFormat(*ofSong))
     return mapData->ChangeCharacterInfo(singer, ofSong, role);
-  auto& singers = mapData.Get()->*part.singers;
-  std::erase(singers, singer);
+  std::erase(side.all, singer);
   mapData->SwapCharacter(ofSong, singer, true);
   DestroyNow(singer->Object());
   singer = ofSong;
-  if (std::ranges::find(singers, ofSong) == singers.end()) singers.push_back(ofSong);
+  if (std::ranges::find(side.all, ofSong) == side.all.end()) side.all.push_back(ofSong);
 }

@@ -83,6 +83,12 @@ class MapData : public Component {
   void Start() override;
 
   // ---- Who sings ----
+  struct Side {
+    Ref<Character>& main;
+    Ref<Character>& active;
+    std::vector<Ref<Character>>& all;
+  };
+  Side SideOf(CharacterRole role);
   Ref<Character> CurrentMyPlayer() const { return activeMyPlayer ? activeMyPlayer : myPlayer; }
   Ref<Character> CurrentOpPlayer() const { return activeOpPlayer ? activeOpPlayer : opPlayer; }
   Ref<Character> CurrentGirlFriendPlayer() const {
@@ -127,12 +133,6 @@ class MapData : public Component {
   ACTIONS(ChangeMyPlayerInMap, ChangeOpPlayerInMap, ChangeGirlfriendInMap)
 
  private:
-  struct Side {
-    Ref<Character>& main;
-    Ref<Character>& active;
-    std::vector<Ref<Character>>& all;
-  };
-  Side SideOf(CharacterRole role);
   void ChangeMain(const char* operation, Ref<SceneObject> character, CharacterRole role);
   // Faint copies, for singers who may have one.
   std::vector<Ref<Character>> GetSubPlayers(const std::vector<Ref<Character>>& singers);

@@ -16,32 +16,26 @@ const std::vector<std::vector<std::string>> ChartingState::defaultEvents{
      "anything else = both\nValue 2: how long it lasts; 0.6 s when blank"},
     {"Set GF Speed",
      "Sets how fast the girlfriend bops her head.\n\nValue 1: 1 = normal speed, 2 = 1/2 speed, 4 = 1/4 speed "
-     "and "
-     "so on\n\nIt must be an integer!"},
+     "and so on\n\nIt must be an integer!"},
     {"Stage Glow", "Only for the week with the glowing stage.\n\nValue 1: 0/1/2 = OFF/ON/Reset Gradient"},
     {"Clear Bystanders", "Please leave this one to the songs that have bystanders."},
     {"Add Camera Zoom",
      "Value 1: what is added to the camera's zoom (0.015 when blank)\nValue 2: what is added to that of the "
-     "UI "
-     "(0.03 when blank)"},
+     "UI (0.03 when blank)"},
     {"BG Crowd Expression", "Only for the stage with the crowd."},
     {"Trigger BG Shades", "Only for the stage with the shades."},
     {"Play Animation",
      "Plays one animation of a character, then goes back to idle.\n\nValue 1: animation name\nValue 2: "
-     "character "
-     "(Dad, BF or GF)"},
+     "character (Dad, BF or GF)"},
     {"Camera Follow Pos",
      "Moves the point that the camera follows.\n\nValue 1: X\nValue 2: Y\n\nThe point stays until an event "
-     "comes "
-     "with both values blank."},
+     "comes with both values blank."},
     {"Alt Idle Animation",
      "Adds a suffix to the name of the idle animation.\n\nValue 1: character (Dad, BF or GF)\nValue 2: "
-     "suffix, "
-     "such as -alt; blank for none"},
+     "suffix, such as -alt; blank for none"},
     {"Screen Shake",
      "Value 1: shake of the camera\nValue 2: shake of the HUD\n\nEach is a duration and an intensity with a "
-     "comma "
-     "between, such as 1, 0.05."},
+     "comma between, such as 1, 0.05."},
     {"Change Character", "Value 1: which character (Dad, BF or GF)\nValue 2: name of the new character"},
     {"Change Scroll Speed",
      "Value 1: factor of the scroll speed, 1 when blank\nValue 2: seconds that the change takes"},
