@@ -76,7 +76,9 @@ void ModeSelectController::OpenSubScreen(std::string name) {
     case ModeSelectScreen::FreePlayShotting: return ShowFreePlay(GameMode::FreePlayShottingGame);
     case ModeSelectScreen::TwoVesker: return ShowFreePlay(GameMode::TwoVesker);
     case ModeSelectScreen::CharacterTest: return ShowFreePlay(GameMode::CharacterTestV2);
-    case ModeSelectScreen::PracticeFreePlay: return ShowFreePlay(GameMode::PracticeFreePlay);
+    case ModeSelectScreen::PracticeFreePlay:
+      Level().SetGameMode(GameMode::StoryMode);  // practice takes on the songs of the mode before
+      return ShowFreePlay(GameMode::PracticeFreePlay);
     case ModeSelectScreen::TilesHopFreePlay: return ShowFreePlay(GameMode::TilesHopFreePlay);
     case ModeSelectScreen::FreePlayHtml5: return ShowFreePlay(GameMode::FreePlayHtml5);
     case ModeSelectScreen::Challenge: return Level().SetGameMode(GameMode::Challenge);

@@ -65,6 +65,16 @@ TEST_F(HubTest, EachButtonSetsItsMode) {
   EXPECT_EQ(Level().gameMode, GameMode::FreePlayHtml5);
 }
 
+TEST_F(HubTest, WhoHasTriedAVoicePractisesRealSongs) {
+  Hub().OnClickCharacterTestMode();
+  Level().SetGameMode(GameMode::CharacterTest);
+  EXPECT_TRUE(Level().GetSong("twinkle"));
+  Hub().OnClickPracticeFreePlay();
+  EXPECT_EQ(Level().gameMode, GameMode::PracticeFreePlay);
+  EXPECT_FALSE(Level().GetSong("twinkle"));
+  EXPECT_TRUE(Level().GetSong("freshice"));
+}
+
 TEST_F(HubTest, ASearchIsDoneOnce) {
   Preferences::SetText("ModeSelect5subScene", "search_Long Wave");
   Hub().OpenSubScreen("");
