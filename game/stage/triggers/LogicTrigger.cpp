@@ -1,5 +1,7 @@
 #include "game/stage/triggers/LogicTrigger.h"
 
+#include "engine/scene/SceneObject.h"
+
 REGISTER(LogicTrigger);
 
 void LogicTrigger::Trigger() { InvokeAfterDelay(OnTrigger); }
@@ -10,7 +12,7 @@ void LogicTrigger::Destroy() { OnDestroyEvent.Invoke(); }
 
 void LogicTrigger::InvokeAfterDelay(Event<>& event) {
   if (delayTime_5_3 <= 0) return event.Invoke();
-  StartRoutine(InvokeLater(event));
+  if (Object()->IsActive()) StartRoutine(InvokeLater(event));  // else it would be dropped anyway
 }
 
 Routine<> LogicTrigger::InvokeLater(Event<>& event) {

@@ -28,6 +28,8 @@ TEST_F(LogicTriggerTest, CallsWhatTheSceneHasBoundToIt) {
   trigger->Trigger();
   calls = "";
   object->SetActive(false);  // what was on its way is dropped
+  trigger->Trigger();
+  EXPECT_FALSE(log.Has("not active")) << "stages sleep where only their song is played";
   object->SetActive(true);
   Step(4, 0.2f);
   EXPECT_EQ(calls, "disable enable ");
