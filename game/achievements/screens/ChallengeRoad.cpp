@@ -73,7 +73,7 @@ void ChallengeAchievementDetail::StartChallengeGame() {
   const SongPtr song = level.GetSong(goal_->SongId());
   if (!song) return DebugLog::LogError("Challenge without a song: " + challenge_->id);
   isLeaving_ = true;
-  level.gameDifficultMode = goal_->difficultMode;
+  level.BorrowDifficulty(goal_->difficultMode);
   level.isSwapCharacter = false;
   level.StartGame(GameMode::Challenge, song->id);
   challenge_->SetPlaying(goal_);
@@ -90,6 +90,7 @@ Routine<> ChallengeAchievementDetail::LoadGameRoutine(SongPtr song) {
   const bool isThere = co_await std::move(fetching);
   if (!isThere) {
     isLeaving_ = false;
+    LevelController::ins->ReturnDifficulty();
     co_return;
   }
   const auto go = [] { LoadSongScene(); };

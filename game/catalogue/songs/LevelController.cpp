@@ -252,6 +252,15 @@ void LevelController::SetGameMode(GameMode mode) {
   UpdateListSong();
 }
 
+void LevelController::BorrowDifficulty(DifficultyMode difficulty) {
+  if (!difficultyOutside_) difficultyOutside_ = gameDifficultMode;
+  gameDifficultMode = difficulty;
+}
+void LevelController::ReturnDifficulty() {
+  if (difficultyOutside_) gameDifficultMode = *difficultyOutside_;
+  difficultyOutside_.reset();
+}
+
 void LevelController::SetTarget(const std::string& weekOrMod, const std::string& screen) {
   screenId = weekOrMod;
   screenName = screen;

@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -86,6 +87,9 @@ class LevelController : public Component {
   static std::string GetSceneGameName();
   static std::string GetSceneGameChallengeName();
   void SetGameMode(GameMode mode);
+  // For what is as hard as it is, like a challenge. In the menu the player's own choice comes back.
+  void BorrowDifficulty(DifficultyMode difficulty);
+  void ReturnDifficulty();
   void EnterEventMode();
   void QuitEventMode();
   void ResetCustomSong();
@@ -188,6 +192,8 @@ class LevelController : public Component {
   FIELDS(songData, songDataAds, eventSongData)
 
  private:
+  std::optional<DifficultyMode> difficultyOutside_;  // while another one is borrowed
+
   const GameModeInfo& Mode() const;
   const GameModeInfo& PlayedAs() const;  // also a challenge
   void LoadCachedSongData();

@@ -48,6 +48,7 @@ void ModeSelectController::Wake() {
   // What was chosen for one song is not for the next.
   Level().ResetCustomSong();
   Level().isSwapCharacter = false;
+  Level().ReturnDifficulty();
 }
 
 void ModeSelectController::Start() {

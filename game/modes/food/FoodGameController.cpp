@@ -56,19 +56,12 @@ void InviteRival(MapData& medley) {
 // ---- Coming and going --------------------------------------------------------------------------------
 
 void FoodGameController::Start() {
-  difficultyOutside_ = Levels().gameDifficultMode;
   Levels().UpdateListSong();  // the hub leaves that to us
   if (Levels().songData)
     songs_ = FoodRules::Servable(Levels().songData->listSongOffline(), Levels().listSong);
   if (!songs_.empty()) return GameController::Start();
   ToastManager::Instance()->showToast(Translated("There is no song for a dish here"));
   GoToHome();
-}
-
-// Dishes changed it for everybody.
-void FoodGameController::Destroy() {
-  if (LevelController::ins) Levels().gameDifficultMode = difficultyOutside_;
-  GameController::Destroy();
 }
 
 void FoodGameController::initGame(SongPtr song) {
@@ -170,7 +163,7 @@ SongPtr FoodGameController::AssignDiskSong(Disk& disk) {
 
 void FoodGameController::PrepareDisk(Disk& disk) {
   AssignDiskSong(disk);
-  Levels().gameDifficultMode = FoodRules::DifficultyOf(diskCounter++);
+  Levels().BorrowDifficulty(FoodRules::DifficultyOf(diskCounter++));
   disk.onClick = Bind([this](Ref<Disk> clicked) { OnDiskClicked(clicked); });
 }
 

@@ -27,7 +27,6 @@ class FoodGameController : public GameController {
   Ref<Disk> currentDisk;  // from lifting its lid until its song is over
 
   void Start() override;
-  void Destroy() override;
   void initGame(SongPtr song) override;
   void RandomDisks();
   void DebugNextGame(int index) override;
@@ -93,5 +92,4 @@ class FoodGameController : public GameController {
   Ref<Food> food_;            // of the latest song
   float healthBefore_ = 0;    // the latest song
   size_t eventsOfScene_ = 0;  // those after them are of a stage
-  DifficultyMode difficultyOutside_ = DifficultyMode::normal;
 };

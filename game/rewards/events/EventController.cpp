@@ -161,7 +161,7 @@ void EventController::OnClickNext() {
   const SongList songs = level.GetWeekSong(level.currentWeek);
   if (songs.empty()) return DebugLog::LogError("Event week without songs: " + event_->eventId);
   isLeaving_ = true;
-  level.gameDifficultMode = weeks[level.currentWeek].gameDifficultMode;
+  level.BorrowDifficulty(weeks[level.currentWeek].gameDifficultMode);
   StartRoutine(EnterWeek(songs[0]));
   Analytics::Design("Event:" + level.eventId + ":play_week_" + std::to_string(level.currentWeek));
 }

@@ -40,6 +40,6 @@ bool CharacterTestSongUI::CountWatchedAd() {
 }
 
 void CharacterTestSongUIV2::StartSong() {
-  LevelController::ins->gameDifficultMode = DifficultyMode::hard;
+  LevelController::ins->BorrowDifficulty(DifficultyMode::hard);
   StartPlaySong();
 }

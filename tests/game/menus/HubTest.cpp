@@ -120,6 +120,15 @@ TEST_F(HubTest, AWeekIsPlayedAsHardAsChosen) {
   EXPECT_EQ(Level().gameDifficultMode, DifficultyMode::hell);
 }
 
+TEST_F(HubTest, AfterAChallengeSongsAreAsHardAsBefore) {
+  Level().gameDifficultMode = DifficultyMode::hard;
+  for (const DifficultyMode own : {DifficultyMode::easy, DifficultyMode::normal})
+    Level().BorrowDifficulty(own);
+  EXPECT_EQ(Level().gameDifficultMode, DifficultyMode::normal);
+  ReloadHub();
+  EXPECT_EQ(Level().gameDifficultMode, DifficultyMode::hard);
+}
+
 TEST_F(HubTest, WhatWasChosenForOneSongIsNotForTheNext) {
   Level().endTimeCustom = 12;
   Level().isBotPlay = Level().isCustomSong = Level().isSwapCharacter = true;
