@@ -117,10 +117,6 @@ void BatchPainter::OpenBatch() {
 void BatchPainter::Quad(const Texture* texture, const Affine& place, const Rect& rect, const Rect& uv,
                         Color tint) {
   const float pixels = rect.width * rect.height * Growth(place) * pixelsPerArea_;
-  // Large pictures are mostly air, which costs as much as the rest. Shaders may show more than the picture.
-  if (texture && pixels > kMostSharedPixels && !state_.material && !texture->Outline().empty() && uv.x == 0 &&
-      uv.y == 0 && uv.width == 1 && uv.height == 1)
-    return WithinOutline(*texture, place, rect, tint);
   const uint32_t look = LookOf(texture, pixels), color = PackColor(tint);
   Reserve(4, 6);
   const Vec2 corner = place.Apply({rect.x, rect.y});
@@ -136,24 +132,6 @@ void BatchPainter::Quad(const Texture* texture, const Affine& place, const Rect&
   i[3] = first, i[4] = first + 2, i[5] = first + 3;
   vertexCount_ += 4;
   indexCount_ += 6;
-}
-
-// Neighbours share their corners, so that no gap shows between them.
-void BatchPainter::WithinOutline(const Texture& texture, const Affine& place, const Rect& rect, Color tint) {
-  const std::vector<Texture::Span>& lines = texture.Outline();
-  std::vector<PaintVertex> corners;
-  std::vector<uint16_t> triangles;
-  const uint32_t color = PackColor(tint);
-  for (size_t i = 0; i < lines.size(); ++i) {
-    const float y = float(i) / float(lines.size() - 1);
-    for (const float x : {lines[i].left, lines[i].right})
-      corners.push_back({place.Apply({rect.x + x * rect.width, rect.y + y * rect.height}), {x, y}, color});
-    const bool isSeen = lines[i].left < lines[i].right;
-    if (i == 0 || !isSeen || lines[i - 1].left >= lines[i - 1].right) continue;
-    const auto last = uint16_t(2 * i + 1);
-    for (const int corner : {3, 2, 0, 3, 0, 1}) triangles.push_back(uint16_t(last - corner));
-  }
-  Mesh(&texture, corners, triangles);
 }
 
 void BatchPainter::Mesh(const Texture* texture, std::span<const PaintVertex> vertices,

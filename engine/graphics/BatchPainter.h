@@ -68,7 +68,6 @@ class BatchPainter final : public Painter {
     const Texture* textures[kMaxTextures];
   };
 
-  void WithinOutline(const Texture& texture, const Affine& place, const Rect& rect, Color tint);
   // What the vertices to come, which cover so much, carry as `look`.
   uint32_t LookOf(const Texture* texture, float pixels);
   // Opens a new batch when the last one can't take the texture.

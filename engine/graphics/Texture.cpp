@@ -33,34 +33,6 @@ void Unpremultiply(std::vector<uint8_t>& rgba) {
   }
 }
 
-std::vector<Texture::Span> FindOutline(const std::vector<uint8_t>& pixels, int width, int height) {
-  constexpr int kStrips = 16, kLeast = 64 * 64;
-  constexpr float kWorthIt = 0.85f;  // of the whole picture, at most
-  if (width * height < kLeast) return {};
-  std::vector<Texture::Span> lines(kStrips + 1);
-  for (int strip = 0; strip < kStrips; ++strip) {
-    // With the rows beside it: pixels run into each other where a picture is enlarged.
-    const int first = std::max(0, height * strip / kStrips - 1);
-    const int end = std::min(height, height * (strip + 1) / kStrips + 1);
-    int left = width, right = 0;
-    for (int row = first; row < end; ++row) {
-      const uint8_t* alpha = &pixels[size_t(row) * width * 4 + 3];
-      for (int x = 0; x < left; ++x)
-        if (alpha[x * 4]) left = x;
-      for (int x = width - 1; x >= right; --x)
-        if (alpha[x * 4]) right = x + 1;
-    }
-    if (left >= right) continue;
-    for (Texture::Span* line : {&lines[strip], &lines[strip + 1]}) {
-      line->left = std::min(line->left, float(std::max(0, left - 1)) / float(width));
-      line->right = std::max(line->right, float(std::min(width, right + 1)) / float(width));
-    }
-  }
-  float seen = 0;
-  for (const Texture::Span& line : lines) seen += std::max(0.f, line.right - line.left);
-  return seen < kWorthIt * float(lines.size()) ? lines : std::vector<Texture::Span>();
-}
-
 // One framebuffer serves every texture that is drawn into; its stencil grows to the largest.
 void BindFramebuffer(unsigned texture, int width, int height) {
   static unsigned framebuffer = 0, stencil = 0;
@@ -141,7 +113,6 @@ std::vector<uint8_t> Texture::Pixels() const {
 uint8_t* Texture::Edit() {
   InMemory();
   ready_ = {};
-  outline_.clear();
   source_ = nullptr;
   drawnInto_ = false;
   return pixels_.data();
@@ -205,27 +176,25 @@ void Texture::Upload() const {
   } else {
     Allocate();
   }
-  if (!ready_.outline.empty()) outline_ = std::move(ready_.outline);
-  if (ready_.pixels.empty()) {
+  if (ready_.empty()) {
     const std::vector<uint8_t>& all = InMemory();
     const size_t rowSize = size_t(part.width) * 4;
-    ready_.pixels.resize(rowSize * part.height);
+    ready_.resize(rowSize * part.height);
     for (int row = 0; row < part.height; ++row)
-      Premultiply(&all[(size_t(part.y + row) * width_ + part.x) * 4], rowSize, &ready_.pixels[row * rowSize]);
+      Premultiply(&all[(size_t(part.y + row) * width_ + part.x) * 4], rowSize, &ready_[row * rowSize]);
   }
   glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                  ready_.pixels.data());
+                  ready_.data());
   ready_ = {};
   if (source_) pixels_ = {};
 }
 
 std::function<Texture::Ready()> Texture::Maker() const {
-  return [source = source_, width = width_, height = height_] {
-    std::vector<uint8_t> pixels = source().rgba;
-    pixels.resize(size_t(width) * height * 4);
-    Premultiply(pixels.data(), pixels.size(), pixels.data());
-    std::vector<Span> outline = FindOutline(pixels, width, height);
-    return Ready{std::move(pixels), std::move(outline)};
+  return [source = source_, size = size_t(width_) * height_ * 4] {
+    Ready pixels = source().rgba;
+    pixels.resize(size);
+    Premultiply(pixels.data(), size, pixels.data());
+    return pixels;
   };
 }
 
@@ -242,7 +211,6 @@ void Texture::BeginDrawingInto() {
   BindFramebuffer(name_, width_, height_);
   source_ = nullptr;
   pixels_ = {};
-  outline_.clear();
   drawnInto_ = true;
 }
 

@@ -43,22 +43,10 @@ class Texture final : public Asset {
     return name_;
   }
   // Must its source make pixels before it can be drawn?
-  bool WaitsForSource() const {
-    return changed_.height > 0 && source_ && pixels_.empty() && ready_.pixels.empty();
-  }
-  // Where in a picture there is anything to see: the span of each of some lines across it, evenly spread from
-  // its lower edge to its upper one, with straight sides between them. Shares of the width; none while that
-  // isn't known, or is nearly all of it.
-  struct Span {
-    float left = 1, right = 0;
-  };
-  const std::vector<Span>& Outline() const { return outline_; }
+  bool WaitsForSource() const { return changed_.height > 0 && source_ && pixels_.empty() && ready_.empty(); }
   // Pixels as graphics memory takes them. The function makes them on any thread, however long the texture
   // lives, and Take has them drawn.
-  struct Ready {
-    std::vector<uint8_t> pixels;
-    std::vector<Span> outline;
-  };
+  using Ready = std::vector<uint8_t>;
   std::function<Ready()> Maker() const;
   void Take(Ready pixels) const;
   // Does that for many at once, which takes as long as the largest.
@@ -81,7 +69,6 @@ class Texture final : public Asset {
   std::function<Bitmap()> source_;       // none: the pixels can't be had again
   mutable std::vector<uint8_t> pixels_;  // empty while the source or the graphics memory has them
   mutable Ready ready_;                  // from the source, on its way to the graphics memory
-  mutable std::vector<Span> outline_;
   mutable unsigned name_ = 0;
   mutable Part changed_;  // in `pixels_` or the source, but not yet in the graphics memory
   bool drawnInto_ = false;

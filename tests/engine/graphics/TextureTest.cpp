@@ -1,10 +1,8 @@
 #include "engine/graphics/Texture.h"
 
-#include <algorithm>
 #include <memory>
 
 #include "engine/assets/Resources.h"
-#include "engine/graphics/BatchPainter.h"
 #include "engine/ui/Image.h"
 #include "tests/engine/EngineTest.h"
 
@@ -35,29 +33,6 @@ TEST_F(TextureTest, TakesChangesOfPartsAlsoBeyondItsEdge) {
   std::fill_n(expected.begin(), 4, 9);
   std::fill_n(expected.end() - 4, 4, 9);
   EXPECT_EQ(texture->Pixels(), expected);
-}
-
-// Large pictures are drawn without their empty parts as soon as these are known: in the second frame.
-TEST_F(TextureTest, LooksTheSameWithoutItsEmptyParts) {
-  const auto slope = [] {
-    Bitmap bitmap{200, 200, Pixels(200 * 200 * 4)};
-    for (int y = 5; y < 165; ++y) std::fill_n(&bitmap.rgba[(y * 200 + y) * 4], 30 * 4, uint8_t(200));
-    return bitmap;
-  };
-  const std::unique_ptr<Texture> picture(Texture::Make(200, 200, slope)), canvas(Texture::Make(300, 300));
-  const auto draw = [&] {
-    BatchPainter painter;
-    painter.Begin({canvas.get(), {300, 300}, {0, 0, 300, 300}, {}, Color{0, 0, 0, 0}});
-    painter.Quad(picture.get(), {1.1f, 0.3f, -0.2f, 0.9f, 50, 20}, {0, 0, 200, 200}, {0, 0, 1, 1}, {});
-    painter.End();
-    return canvas->Pixels();
-  };
-  const Pixels whole = draw();
-  ASSERT_FALSE(picture->Outline().empty());
-  const Pixels outlined = draw();
-  for (size_t i = 0; i < whole.size(); ++i)
-    ASSERT_NEAR(outlined[i], whole[i], 2) << i / 4 % 300 << ", " << i / 1200;
-  EXPECT_NE(std::ranges::count(whole, 0), std::ssize(whole));
 }
 
 TEST_F(TextureTest, ReadsPicturesFromOutsideAndRefusesOthers) {
