@@ -66,6 +66,7 @@ OnStage afterDrawing(Stage::Picture, [] { drawing.total += OwnMilliseconds() - d
 
 // The game's clock runs on evenly, so that its own pauses cost no more than their frames.
 void Frame() {
+  Screen::SetTargetFrameRate(1000);  // no waiting for a display, whatever the settings say
   Engine::Frame();
   glFinish();
 }
@@ -79,7 +80,6 @@ void Start() {
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   setenv("SDL_AUDIODRIVER", "dummy", 1);
   Engine::Start({.headless = false});
-  Screen::SetTargetFrameRate(1000);  // no waiting for a display
 }
 
 void GoHome() {
