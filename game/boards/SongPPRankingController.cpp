@@ -36,12 +36,6 @@ std::string GetDifficultyLabel(int difficulty) {
   }
 }
 
-std::string WithTwoDecimals(double number) {
-  char text[32];
-  std::snprintf(text, sizeof text, "%.2f", number);
-  return text;
-}
-
 // This device has kept what they are worth, not how they were played.
 std::vector<LeaderboardSongPP> SongsOfThisDevice() {
   std::vector<LeaderboardSongPP> songs;
@@ -74,7 +68,7 @@ void SongPPRankingItemUI::SetInfo(const LeaderboardSongPP& song, int index, int 
                       : known ? known->singer
                               : "";
   completedTxt->text =
-      isPlayKnown ? Translated("COMPLETE") + ": " + WithTwoDecimals(share) + "% PP " + Translated("MAX") : "";
+      isPlayKnown ? Translated("COMPLETE") + ": " + WithDecimals(share, 2) + "% PP " + Translated("MAX") : "";
 }
 
 void SongPPRankingItemUI::OnClick() {

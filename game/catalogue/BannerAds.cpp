@@ -9,7 +9,6 @@
 #include "engine/net/Url.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/services/Desktop.h"
-#include "engine/services/Device.h"
 #include "engine/services/RemoteValues.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
@@ -37,8 +36,6 @@ OnReset reset([] {
   BannerAds::listWeekBanner.clear();
 });
 
-std::string GameIdAndroid() { return Device().packageId + ".Android"; }
-
 }  // namespace
 
 void BannerAds::Frame() {
@@ -60,7 +57,7 @@ void BannerAds::Fetch() {
     if (banners) Keep(banners->list);
   };
   if (GameConfig::IS_GET_BANNER_FROM_ENGINE < 1 || GameConfig::IS_CALL_API_REQUEST < 1)
-    return GSHelper::RQGetAdsData(GameIdAndroid(), id, keep);
+    return GSHelper::RQGetAdsData(GSHelper::OwnGameId(), id, keep);
   BannerDataList banners;
   if (GSHelper::ReadBanners(RemoteValues::Get("banner", "{}"), banners)) keep(&banners);
 }
@@ -82,7 +79,7 @@ const BannerData* BannerAds::Choose(const std::vector<BannerData>& banners, cons
     const auto found = std::ranges::find_if(banners, fits);
     return found == banners.end() ? nullptr : &*found;
   };
-  const std::string own = GameIdAndroid();
+  const std::string own = GSHelper::OwnGameId();
   if (const auto* banner =
           first([&](const BannerData& one) { return one.gameId == own && one.adsId == place; }))
     return banner;

@@ -2,7 +2,6 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/services/Desktop.h"
-#include "engine/services/Device.h"
 #include "engine/storage/JsonFields.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -18,15 +17,13 @@ REGISTER(FrcUpdt);
 
 void FrcUpdt::Check() {
   if (GameConfig::IS_CALL_API_REQUEST < 1) return;
-  const std::string gameId = Device().packageId + ".Android";
-  const Json request = Json::Object({{"get_banner_ads", true}, {"gameId", gameId}, {"adsId", adsId}});
   const auto read = [this](const std::string& reply) {
     BannerDataList banners;
     GSHelper::ReadBanners(reply, banners);
     for (const BannerData& banner : banners.list)
       if (banner.adsId == adsId && !banner.url.empty()) return SetData(banner);
   };
-  GetRequest(request.Print(), Bind(read), {});
+  GetRequest(GSHelper::BannerRequest(GSHelper::OwnGameId(), adsId), Bind(read), {});
 }
 
 void FrcUpdt::SetData(BannerData banner) {

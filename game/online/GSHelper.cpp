@@ -1,10 +1,16 @@
 #include "game/online/GSHelper.h"
 
 #include "engine/scene/SceneObject.h"
+#include "engine/services/Device.h"
 #include "engine/storage/JsonFields.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/online/GSRestAPI.h"
+
+std::string GSHelper::OwnGameId() { return Device().packageId + ".Android"; }
+std::string GSHelper::BannerRequest(const std::string& gameId, const std::string& adsId) {
+  return Json::Object({{"get_banner_ads", true}, {"gameId", gameId}, {"adsId", adsId}}).Print();
+}
 
 bool GSHelper::ReadBanners(const std::string& reply, BannerDataList& banners) {
   const Json json = Json::Parse(reply);
@@ -20,7 +26,6 @@ void GSHelper::RQGetAdsData(const std::string& gameId, const std::string& adsId,
     SceneObject::Make("BannerServer")->Add<GSRestAPI>();
     return callback(nullptr);
   }
-  const Json body = Json::Object({{"get_banner_ads", true}, {"gameId", gameId}, {"adsId", adsId}});
   GSRestAPI::Instance->isUseBackupServer = GameConfig::IS_USE_BACKUP_SERVER > 0;
   const auto onReply = [=](const std::string& reply) {
     DebugLog::Log("Banner + " + gameId + " - " + adsId + " : " + reply);
@@ -28,5 +33,5 @@ void GSHelper::RQGetAdsData(const std::string& gameId, const std::string& adsId,
     callback(ReadBanners(reply, banners) ? &banners : nullptr);
   };
   GSRestAPI::Instance->GetRequest(
-      body.Print(), onReply, [callback] { callback(nullptr); }, "ads_master.json");
+      BannerRequest(gameId, adsId), onReply, [callback] { callback(nullptr); }, "ads_master.json");
 }

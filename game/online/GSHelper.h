@@ -13,6 +13,9 @@ struct BannerDataList {
 
 namespace GSHelper {
 
+std::string OwnGameId();  // as that server knows this game
+std::string BannerRequest(const std::string& gameId, const std::string& adsId);
+
 // Asks the callback server for the banners of a game. None when it has no answer; nothing is called while
 // requests are switched off.
 void RQGetAdsData(const std::string& gameId, const std::string& adsId,

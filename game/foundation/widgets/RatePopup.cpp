@@ -9,6 +9,7 @@
 #include "game/basis/GameConfig.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/text/TextTranslator.h"
+#include "game/foundation/widgets/AskForReview.h"
 #include "game/foundation/widgets/Popup.h"
 
 class RatePopup : public Popup {
@@ -64,21 +65,23 @@ class RatePopup : public Popup {
 };
 REGISTER(RatePopup);
 
+void AskForReview() {
+  const auto hide = [] { CommonPopup::ins()->Hide(); };
+  const auto rate = [hide] {
+    Desktop::OpenLink(GameConfig::GAME_URL());
+    hide();
+  };
+  CommonPopup::ins()->Show(
+      "",
+      Translated("Please rate 5 star and add your mod name in review. We will try to add "
+                 "as soon as possible!"),
+      {{Translated("Yes"), rate}, {Translated("No"), hide}}, true);
+}
+
 // For buttons that ask for a review.
 class UiUtil : public Component {
  public:
-  void NoticeAndOpenStore() {
-    const auto hide = [] { CommonPopup::ins()->Hide(); };
-    const auto rate = [this, hide] {
-      OpenStore();
-      hide();
-    };
-    CommonPopup::ins()->Show(
-        "",
-        Translated("Please rate 5 star and add your mod name in review. We will try to add "
-                   "as soon as possible!"),
-        {{Translated("Yes"), rate}, {Translated("No"), hide}}, true);
-  }
+  void NoticeAndOpenStore() { AskForReview(); }
   void OpenStore() { Desktop::OpenLink(GameConfig::GAME_URL()); }
 
   ACTIONS(NoticeAndOpenStore, OpenStore)

@@ -65,9 +65,9 @@ void CloudAdsBannerItemController::OnClick() {
   DebugLog::Log("On banner clicked: " + banner.AdsId + ", " + banner.GetTargetPackageId());
   AnalyticsService::Instance().BannerAdEvents.OnBannerClick(banner.AdsId);
   banner.OnClick();
-  const auto screen = banner.GetTargetScreen();
-  screen&& onMatchedGameClicked.HasListeners() ? onMatchedGameClicked.Invoke(*screen)
-                                               : void(Desktop::OpenLink(banner.GameUrl));
+  if (const auto screen = banner.GetTargetScreen(); screen && onMatchedGameClicked.HasListeners())
+    return onMatchedGameClicked.Invoke(*screen);
+  Desktop::OpenLink(banner.GameUrl);
 }
 
 // ---- A newer version ---------------------------------------------------------------------------------

@@ -3,12 +3,9 @@
 #include <algorithm>
 
 #include "engine/core/Unicode.h"
-#include "engine/services/Desktop.h"
 #include "engine/ui/InputField.h"
-#include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
-#include "game/foundation/overlay/CommonPopup.h"
-#include "game/foundation/text/TextTranslator.h"
+#include "game/foundation/widgets/AskForReview.h"
 #include "game/menus/hub/WeekSelect.h"
 #include "game/menus/weeks/WeekProgressionItem.h"
 
@@ -193,15 +190,4 @@ void ModListUI::FindWeeks(const std::string& key) {
                    [](const WeekInfo& a, const WeekInfo& b) { return a.week < b.week; });
 }
 
-void ModListUI::OnClickRequestSongButton() {
-  const auto hide = [] { CommonPopup::ins()->Hide(); };
-  const auto rate = [hide] {
-    Desktop::OpenLink(GameConfig::GAME_URL());
-    hide();
-  };
-  CommonPopup::ins()->Show(
-      "",
-      Translated("Please rate 5 star and add your mod name in review. We will try to add "
-                 "as soon as possible!"),
-      {{Translated("Yes"), rate}, {Translated("No"), hide}}, true);
-}
+void ModListUI::OnClickRequestSongButton() { AskForReview(); }
