@@ -30,8 +30,8 @@
 #include "game/menus/hub/ModeSelectController.h"
 #include "game/menus/title/GameIntroController.h"
 #include "game/play/song/GameController.h"
-#include "game/selection/lists/CharacterSelect.h"
 #include "game/stage/maps/MapData.h"
+#include "game/wardrobe/lists/CharacterSelect.h"
 
 namespace {
 

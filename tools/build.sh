@@ -14,6 +14,7 @@ packages=(
   nlohmann-json3-dev libpugixml-dev libzip-dev                      # files
   fonts-dejavu-core fonts-wqy-microhei                              # texts, also Chinese, Japanese and Korean
   libgtest-dev libgmock-dev libbenchmark-dev                        # tests and benchmarks
+  clang-format                                                      # how the code is laid out
 )
 
 say() { printf '\n== %s\n' "$*"; }

@@ -170,7 +170,7 @@ void AnimatedFields::Apply(const Pose& pose) const {
         object->SetLocalPosition(Mixed(object->LocalPosition(), value, field.channels));
         break;
       case Kind::Angles: object->SetLocalAngles(Mixed(object->LocalAngles(), value, field.channels)); break;
-        case Kind::Shear: object->SetLocalShear(value.numbers[0]); break;
+      case Kind::Shear: object->SetLocalShear(value.numbers[0]); break;
       case Kind::Scale: object->SetLocalScale(Mixed(object->LocalScale(), value, field.channels)); break;
       case Kind::Active:
         if (object->IsActiveSelf() != (value.numbers[0] > 0.5f))

@@ -7,12 +7,12 @@
 namespace Engine {
 
 struct Options {
-  bool headless = true;          // no window, no sound device, own clock
+  bool headless = true;  // no window, no sound device, own clock
   std::string assets = "assets";
-  std::string icon;              // of the window: an SVG file among these
-  std::string data;              // private data folder; empty: a fresh one that goes with the process
-  int width = 540, height = 960; // of the window, in pixels
-  uint64_t seed = 1;             // of the shared random source, when headless
+  std::string icon;               // of the window: an SVG file among these
+  std::string data;               // private data folder; empty: a fresh one that goes with the process
+  int width = 540, height = 960;  // of the window, in pixels
+  uint64_t seed = 1;              // of the shared random source, when headless
 };
 
 // The folder with what ships with a program of this name, wherever it is started from: beside the program or

@@ -45,7 +45,7 @@ std::string TypeName(const std::type_info& type);
 void AddClass(const ClassInfo& info);
 
 template <class T>
-concept HasOrder = requires { T::order; } && std::is_same_v<decltype(T::order), const int>;
+concept HasOrder = std::is_same_v<decltype(T::order), const int>;
 
 // Does T, or a class between it and Component, have a body for this callback?
 #define ENGINE_OVERRIDES(Method)                                           \
@@ -89,7 +89,7 @@ ClassInfo MakeClass() {
 
 template <class T>
 const ClassInfo& ClassOf() {
-  static const ClassInfo& info = [] () -> const ClassInfo& {
+  static const ClassInfo& info = []() -> const ClassInfo& {
     static const ClassInfo made = detail::MakeClass<T>();
     detail::AddClass(made);
     return made;

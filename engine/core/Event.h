@@ -36,10 +36,8 @@ template <class T>
 struct Exactly {
   const T& value;
   template <class U>
-    requires std::same_as<U, T>
-  operator U() const {
-    return value;
-  }
+  requires std::same_as<U, T>
+  operator U() const { return value; }
 };
 
 bool RefFits(AnyRef ref, const void* tag);
@@ -108,7 +106,7 @@ class Action {
   bool onlyLook_ = false;
 };
 
-#define ENGINE_ACTION(operation)                                                                     \
+#define ENGINE_ACTION(operation)                                                                  \
   if (action.Try(#operation, [this](auto... argument) -> decltype(this->operation(argument...)) { \
         return this->operation(argument...);                                                      \
       }))                                                                                         \

@@ -44,7 +44,8 @@ std::string_view EnumNames::Name(int value) const {
 const int* EnumNames::Value(std::string_view name, bool ignoreCase) const {
   for (const auto& [member, number] : members_) {
     if (member.size() != name.size()) continue;
-    if (ignoreCase ? strncasecmp(member.data(), name.data(), name.size()) == 0 : member == name) return &number;
+    if (ignoreCase ? strncasecmp(member.data(), name.data(), name.size()) == 0 : member == name)
+      return &number;
   }
   return nullptr;
 }

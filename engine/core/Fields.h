@@ -43,11 +43,11 @@ class EnumNames {
 };
 
 // NAMED_ENUM(GameMode, FreePlay = 0, Story, Mods) defines the enumeration and its names.
-#define NAMED_ENUM(Type, ...)                          \
-  enum class Type : int { __VA_ARGS__ };               \
-  inline const EnumNames& NamesOf(Type) {              \
-    static const EnumNames names(#__VA_ARGS__);        \
-    return names;                                      \
+#define NAMED_ENUM(Type, ...)                   \
+  enum class Type : int { __VA_ARGS__ };        \
+  inline const EnumNames& NamesOf(Type) {       \
+    static const EnumNames names(#__VA_ARGS__); \
+    return names;                               \
   }
 
 template <class E>
@@ -70,7 +70,7 @@ enum class FieldKind : uint8_t {
   Float,
   Double,
   Text,
-  Enum,      // stored as int
+  Enum,  // stored as int
   Vec2,
   Vec3,
   Color,
@@ -94,7 +94,7 @@ struct FieldType {
   size_t (*size)(const void*) = nullptr;
   bool (*resize)(void*, size_t) = nullptr;  // false: this list has a fixed length
   void* (*at)(void*, size_t) = nullptr;
-  void* (*entry)(void*, const std::string& key) = nullptr;           // made if missing
+  void* (*entry)(void*, const std::string& key) = nullptr;  // made if missing
   const std::string& (*key)(const void*, size_t) = nullptr;
   void (*fields)(void*, FieldVisitor&) = nullptr;
   const EnumNames* names = nullptr;  // none: an enumeration without names
@@ -156,7 +156,9 @@ template <class T>
 struct IsMap<std::map<std::string, T>> : std::true_type {};
 
 template <class T>
-concept Named = requires(T value) { NamesOf(value); };
+concept Named = requires(T value) {
+  NamesOf(value);
+};
 
 void CopyEvent(void* to, const void* from);
 
@@ -289,17 +291,17 @@ const FieldType& FieldTypeOf() {
 }
 
 // In a component, asset or data object this overrides the virtual `Fields`; in a plain struct it stays plain.
-#define FIELDS(...)                                                \
-  void Fields(FieldVisitor& visitor) {                             \
-    static const detail::FieldNames names(#__VA_ARGS__);           \
+#define FIELDS(...)                                                 \
+  void Fields(FieldVisitor& visitor) {                              \
+    static const detail::FieldNames names(#__VA_ARGS__);            \
     detail::VisitFields(visitor, names __VA_OPT__(, ) __VA_ARGS__); \
   }
 
 // For a class below one that has fields of its own.
-#define FIELDS_OF(BaseClass, ...)                                  \
-  void Fields(FieldVisitor& visitor) {                             \
-    BaseClass::Fields(visitor);                                    \
-    static const detail::FieldNames names(#__VA_ARGS__);           \
+#define FIELDS_OF(BaseClass, ...)                                   \
+  void Fields(FieldVisitor& visitor) {                              \
+    BaseClass::Fields(visitor);                                     \
+    static const detail::FieldNames names(#__VA_ARGS__);            \
     detail::VisitFields(visitor, names __VA_OPT__(, ) __VA_ARGS__); \
   }
 

@@ -68,8 +68,7 @@ struct Ref : AnyRef {
     }
   }
   template <class U>
-    requires(!std::same_as<U, T> && std::convertible_to<U*, T*>)
-  Ref(const Ref<U>& other) : AnyRef(other) {}
+  requires(!std::same_as<U, T> && std::convertible_to<U*, T*>) Ref(const Ref<U>& other) : AnyRef(other) {}
   // The caller knows that the object is a T.
   static Ref Of(AnyRef any) {
     Ref ref;

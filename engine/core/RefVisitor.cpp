@@ -15,7 +15,8 @@ void RefVisitor::Field(const char* name, void* value, const FieldType& type) {
     case FieldKind::Map:
     case FieldKind::Optional:
       if (type.element->kind < FieldKind::Ref) return;  // plain values
-      for (size_t i = 0, size = type.size(value); i < size; ++i) Field(name, type.at(value, i), *type.element);
+      for (size_t i = 0, size = type.size(value); i < size; ++i)
+        Field(name, type.at(value, i), *type.element);
       return;
     case FieldKind::Record: return type.fields(value, *this);
     case FieldKind::Object:

@@ -11,11 +11,11 @@
 namespace detail {
 
 struct RoutineTask {
-  Routine<> routine;         // the started one; those it waits for live in its frame
+  Routine<> routine;               // the started one; those it waits for live in its frame
   PromiseBase* current = nullptr;  // the innermost: it is resumed next
   Ref<Component> host;
   RoutineTask* next = nullptr;  // of the same host
-  bool running = false;      // on the call stack right now
+  bool running = false;         // on the call stack right now
   bool ended = false;
 
   WaitKind wait = WaitKind::None;
@@ -110,12 +110,10 @@ void RunDue(bool (*isDue)(const RoutineTask&)) {
 }
 
 OnStage step(Stage::Routines, [] { RunDue(&IsDue); });
-OnStage fixedStep(Stage::Fixed, [] {
-  RunDue([](const RoutineTask& task) { return task.wait == WaitKind::FixedStep; });
-});
-OnStage frameEnd(Stage::FrameEnd, [] {
-  RunDue([](const RoutineTask& task) { return task.wait == WaitKind::EndOfFrame; });
-});
+OnStage fixedStep(Stage::Fixed,
+                  [] { RunDue([](const RoutineTask& task) { return task.wait == WaitKind::FixedStep; }); });
+OnStage frameEnd(Stage::FrameEnd,
+                 [] { RunDue([](const RoutineTask& task) { return task.wait == WaitKind::EndOfFrame; }); });
 OnReset reset([] {
   for (const TaskPtr& task : std::vector<TaskPtr>(tasks)) Free(*task);
   tasks.clear();

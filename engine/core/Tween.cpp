@@ -291,20 +291,23 @@ Sequence& Sequence::Insert(float at, Tween tween) {
   const float length = inner->length * turns;
   inner->delay = 0;
   auto last = std::make_shared<float>(0.f);
-  state_->parts.push_back({.at = start, .seconds = length,
+  state_->parts.push_back({.at = start,
+                           .seconds = length,
                            .target = inner->parts[0].target,
                            .ease = Ease::Linear,
-                           .apply = [inner, last, length](float share) {
-                             Advance(*inner, share * length - *last);
-                             *last = share * length;
-                           },
-                           .begin = [inner, last] {
-                             *last = 0;
-                             inner->time = 0;
-                             inner->turn = 0;
-                             inner->ended = false;
-                             for (auto& part : inner->parts) part.begun = part.ended = false;
-                           }});
+                           .apply =
+                               [inner, last, length](float share) {
+                                 Advance(*inner, share * length - *last);
+                                 *last = share * length;
+                               },
+                           .begin =
+                               [inner, last] {
+                                 *last = 0;
+                                 inner->time = 0;
+                                 inner->turn = 0;
+                                 inner->ended = false;
+                                 for (auto& part : inner->parts) part.begun = part.ended = false;
+                               }});
   state_->length = std::max(state_->length, start + length);
   return *this;
 }
@@ -371,17 +374,19 @@ Tween Vector(SceneObject* object, Getter get, Setter set, Vec3 to, float seconds
 // The value keeps trembling around its place: `offset` gives how far, by the share of time.
 Tween Around(SceneObject* object, Getter get, Setter set, float seconds, std::function<Vec3(float)> offset) {
   auto last = std::make_shared<Vec3>();
-  return Tween(object->Self(), seconds,
-               [=](float t) {
-                 const Vec3 now = t >= 1 ? Vec3{} : offset(t);
-                 (object->*set)((object->*get)() + now - *last);
-                 *last = now;
-               },
-               [=] { *last = {}; })
+  return Tween(
+             object->Self(), seconds,
+             [=](float t) {
+               const Vec3 now = t >= 1 ? Vec3{} : offset(t);
+               (object->*set)((object->*get)() + now - *last);
+               *last = now;
+             },
+             [=] { *last = {}; })
       .Ease(Ease::Linear);
 }
 
-Tween Punch(SceneObject* object, Getter get, Setter set, Vec3 by, float seconds, int vibrato, float elasticity) {
+Tween Punch(SceneObject* object, Getter get, Setter set, Vec3 by, float seconds, int vibrato,
+            float elasticity) {
   return Around(object, get, set, seconds, [=](float t) {
     const float swing = std::sin(t * vibrato * kPi * seconds) * (1 - t);
     return by * (swing < 0 ? swing * elasticity : swing);
@@ -418,10 +423,12 @@ float ShorterWay(float from, float to) { return from + std::remainder(to - from,
 
 namespace Tweens {
 
-Tween Float(AnyRef target, std::function<float()> get, std::function<void(float)> set, float to, float seconds) {
+Tween Float(AnyRef target, std::function<float()> get, std::function<void(float)> set, float to,
+            float seconds) {
   auto from = std::make_shared<float>();
-  return Tween(target, seconds, [set = std::move(set), from, to](float t) { set(Lerp(*from, to, t)); },
-               [get = std::move(get), from] { *from = get(); });
+  return Tween(
+      target, seconds, [set = std::move(set), from, to](float t) { set(Lerp(*from, to, t)); },
+      [get = std::move(get), from] { *from = get(); });
 }
 
 Tween Value(AnyRef target, float from, float to, float seconds, std::function<void(float)> set) {
@@ -435,7 +442,9 @@ Tween Delayed(AnyRef target, float seconds, std::function<void()> call) {
 Tween Move(SceneObject* o, Vec3 to, float s) { return Vector(o, kPosition, kSetPosition, to, s); }
 Tween MoveX(SceneObject* o, float to, float s) { return Vector(o, kPosition, kSetPosition, {to, 0}, s, 1); }
 Tween MoveY(SceneObject* o, float to, float s) { return Vector(o, kPosition, kSetPosition, {0, to}, s, 2); }
-Tween LocalMove(SceneObject* o, Vec3 to, float s) { return Vector(o, kLocalPosition, kSetLocalPosition, to, s); }
+Tween LocalMove(SceneObject* o, Vec3 to, float s) {
+  return Vector(o, kLocalPosition, kSetLocalPosition, to, s);
+}
 Tween LocalMoveX(SceneObject* o, float to, float s) {
   return Vector(o, kLocalPosition, kSetLocalPosition, {to, 0}, s, 1);
 }
@@ -451,17 +460,19 @@ Tween Scale(SceneObject* o, float to, float s) { return Scale(o, Vec3(to, to, to
 Tween Rotate(SceneObject* object, Vec3 to, float seconds) {
   auto from = std::make_shared<Vec3>();
   auto end = std::make_shared<Vec3>();
-  return Tween(object->Self(), seconds, [=](float t) { object->SetLocalAngles(Lerp(*from, *end, t)); },
-               [=] {
-                 *from = object->LocalAngles();
-                 *end = {ShorterWay(from->x, to.x), ShorterWay(from->y, to.y), ShorterWay(from->z, to.z)};
-               });
+  return Tween(
+      object->Self(), seconds, [=](float t) { object->SetLocalAngles(Lerp(*from, *end, t)); },
+      [=] {
+        *from = object->LocalAngles();
+        *end = {ShorterWay(from->x, to.x), ShorterWay(from->y, to.y), ShorterWay(from->z, to.z)};
+      });
 }
 
 Tween RotateBy(SceneObject* object, Vec3 degrees, float seconds) {
   auto from = std::make_shared<Vec3>();
-  return Tween(object->Self(), seconds, [=](float t) { object->SetLocalAngles(*from + degrees * t); },
-               [=] { *from = object->LocalAngles(); });
+  return Tween(
+      object->Self(), seconds, [=](float t) { object->SetLocalAngles(*from + degrees * t); },
+      [=] { *from = object->LocalAngles(); });
 }
 
 Tween PunchScale(SceneObject* o, Vec3 by, float s, int vibrato, float elasticity) {
@@ -485,14 +496,15 @@ Tween ShakeScale(SceneObject* o, float s, Vec3 strength, int vibrato, float rand
 
 Tween LocalJump(SceneObject* object, Vec3 to, float power, int jumps, float seconds) {
   auto from = std::make_shared<Vec3>();
-  return Tween(object->Self(), seconds,
-               [=](float t) {
-                 const float step = t * std::max(1, jumps) - std::floor(t * std::max(1, jumps));
-                 Vec3 place = Lerp(*from, to, t);
-                 if (t < 1) place.y += power * 4 * step * (1 - step);
-                 object->SetLocalPosition(place);
-               },
-               [=] { *from = object->LocalPosition(); })
+  return Tween(
+             object->Self(), seconds,
+             [=](float t) {
+               const float step = t * std::max(1, jumps) - std::floor(t * std::max(1, jumps));
+               Vec3 place = Lerp(*from, to, t);
+               if (t < 1) place.y += power * 4 * step * (1 - step);
+               object->SetLocalPosition(place);
+             },
+             [=] { *from = object->LocalPosition(); })
       .Ease(Ease::Linear);
 }
 
@@ -524,10 +536,18 @@ void Stop(TweenState& state) { state.ended = true; }
 
 int Kill(AnyRef target) { return ForEach(Has(target), &Stop); }
 int Kill(std::string_view id) { return ForEach(Has(id), &Stop); }
-int Complete(AnyRef target) { return ForEach(Has(target), [](TweenState& state) { ::Complete(state); }); }
-int Complete(std::string_view id) { return ForEach(Has(id), [](TweenState& state) { ::Complete(state); }); }
-bool IsTweening(AnyRef target) { return ForEach(Has(target), [](TweenState&) {}) > 0; }
-void KillAll() { ForEach([](const TweenState&) { return true; }, &Stop); }
+int Complete(AnyRef target) {
+  return ForEach(Has(target), [](TweenState& state) { ::Complete(state); });
+}
+int Complete(std::string_view id) {
+  return ForEach(Has(id), [](TweenState& state) { ::Complete(state); });
+}
+bool IsTweening(AnyRef target) {
+  return ForEach(Has(target), [](TweenState&) {}) > 0;
+}
+void KillAll() {
+  ForEach([](const TweenState&) { return true; }, &Stop);
+}
 
 // ---- Typewriter --------------------------------------------------------------------------------------
 

@@ -20,10 +20,10 @@
 
 class SceneObject;
 
-NAMED_ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic,
-           InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc,
-           OutCirc, InOutCirc, InElastic, OutElastic, InOutElastic, InBack, OutBack, InOutBack, InBounce,
-           OutBounce, InOutBounce)
+NAMED_ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic,
+           InOutCubic, InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo,
+           InOutExpo, InCirc, OutCirc, InOutCirc, InElastic, OutElastic, InOutElastic, InBack, OutBack,
+           InOutBack, InBounce, OutBounce, InOutBounce)
 
 // Where nobody names an ease.
 constexpr Ease kDefaultEase = Ease::OutQuad;
@@ -104,7 +104,8 @@ class Sequence {
 namespace Tweens {
 
 // ---- Any value ----
-Tween Float(AnyRef target, std::function<float()> get, std::function<void(float)> set, float to, float seconds);
+Tween Float(AnyRef target, std::function<float()> get, std::function<void(float)> set, float to,
+            float seconds);
 // From `from` to `to`, whatever stands there.
 Tween Value(AnyRef target, float from, float to, float seconds, std::function<void(float)> set);
 Tween Delayed(AnyRef target, float seconds, std::function<void()> call);
@@ -119,44 +120,47 @@ Tween LocalMoveY(SceneObject* object, float to, float seconds);
 Tween LocalMoveZ(SceneObject* object, float to, float seconds);
 Tween Scale(SceneObject* object, Vec3 to, float seconds);
 Tween Scale(SceneObject* object, float to, float seconds);
-Tween Rotate(SceneObject* object, Vec3 to, float seconds);       // the shorter way
+Tween Rotate(SceneObject* object, Vec3 to, float seconds);         // the shorter way
 Tween RotateBy(SceneObject* object, Vec3 degrees, float seconds);  // all of it, beyond 360 too
 // There and back by `by`, swinging out; `elasticity` 0 never swings past the start.
 Tween PunchScale(SceneObject* object, Vec3 by, float seconds, int vibrato = 10, float elasticity = 1);
 Tween PunchRotation(SceneObject* object, Vec3 by, float seconds, int vibrato = 10, float elasticity = 1);
 Tween PunchPosition(SceneObject* object, Vec3 by, float seconds, int vibrato = 10, float elasticity = 1);
 // Trembles and comes to rest where it was. `randomness` in degrees, 0 to 180.
-Tween ShakePosition(SceneObject* object, float seconds, Vec3 strength, int vibrato = 10, float randomness = 90,
-                    bool fadeOut = true);
-Tween ShakeRotation(SceneObject* object, float seconds, Vec3 strength, int vibrato = 10, float randomness = 90,
-                    bool fadeOut = true);
+Tween ShakePosition(SceneObject* object, float seconds, Vec3 strength, int vibrato = 10,
+                    float randomness = 90, bool fadeOut = true);
+Tween ShakeRotation(SceneObject* object, float seconds, Vec3 strength, int vibrato = 10,
+                    float randomness = 90, bool fadeOut = true);
 Tween ShakeScale(SceneObject* object, float seconds, Vec3 strength, int vibrato = 10, float randomness = 90,
                  bool fadeOut = true);
 Tween LocalJump(SceneObject* object, Vec3 to, float power, int jumps, float seconds);
 
 // ---- Fields that many components have ----
 template <class T>
-  requires requires(T& t) { t.color.a; }
+requires requires(T& t) { t.color.a; }
 Tween Fade(T& component, float to, float seconds) {
-  return Float(component.Self(), [&component] { return component.color.a; },
-               [&component](float a) { component.color.a = a; }, to, seconds);
+  return Float(
+      component.Self(), [&component] { return component.color.a; },
+      [&component](float a) { component.color.a = a; }, to, seconds);
 }
 template <class T>
-  requires requires(T& t) { t.color.a; }
+requires requires(T& t) { t.color.a; }
 Tween Tint(T& component, Color to, float seconds) {
   auto from = std::make_shared<Color>();
-  return Tween(component.Self(), seconds, [&component, from, to](float t) { component.color = Lerp(*from, to, t); },
-               [&component, from] { *from = component.color; });
+  return Tween(
+      component.Self(), seconds, [&component, from, to](float t) { component.color = Lerp(*from, to, t); },
+      [&component, from] { *from = component.color; });
 }
 template <class T>
-  requires requires(T& t) { t.fillAmount; }
+requires requires(T& t) { t.fillAmount; }
 Tween Fill(T& component, float to, float seconds) {
-  return Float(component.Self(), [&component] { return component.fillAmount; },
-               [&component](float v) { component.fillAmount = v; }, to, seconds);
+  return Float(
+      component.Self(), [&component] { return component.fillAmount; },
+      [&component](float v) { component.fillAmount = v; }, to, seconds);
 }
 // Letter by letter; colour tags are never shown half.
 template <class T>
-  requires requires(T& t) { t.text = std::string(); }
+requires requires(T& t) { t.text = std::string(); }
 Tween Type(T& component, std::string text, float seconds);
 
 // How much of a rich text shows after `letters` letters, its tags whole and closed.
@@ -172,12 +176,14 @@ bool IsTweening(AnyRef target);
 void KillAll();
 
 template <class T>
-  requires requires(T& t) { t.text = std::string(); }
+requires requires(T& t) { t.text = std::string(); }
 Tween Type(T& component, std::string text, float seconds) {
   const int letters = LetterCount(text);
-  return Value(component.Self(), 0, float(letters), seconds, [&component, text = std::move(text)](float shown) {
-           component.text = TypedPart(text, int(shown));
-         }).Ease(Ease::Linear);
+  return Value(component.Self(), 0, float(letters), seconds,
+               [&component, text = std::move(text)](float shown) {
+                 component.text = TypedPart(text, int(shown));
+               })
+      .Ease(Ease::Linear);
 }
 
 }  // namespace Tweens

@@ -13,12 +13,13 @@ Texture* MakeTexture(const std::string& path, std::string_view extension, std::s
     Log::Error(file + ": " + error);
     return nullptr;
   }
-  return Texture::Make(size->width, size->height, [file, bytes = std::make_shared<const std::string>(std::move(bytes))] {
-    std::string error;
-    std::optional<Bitmap> image = DecodeImage(*bytes, error);
-    if (!image) Log::Error(file + ": " + error);
-    return std::move(image).value_or(Bitmap{});
-  });
+  return Texture::Make(size->width, size->height,
+                       [file, bytes = std::make_shared<const std::string>(std::move(bytes))] {
+                         std::string error;
+                         std::optional<Bitmap> image = DecodeImage(*bytes, error);
+                         if (!image) Log::Error(file + ": " + error);
+                         return std::move(image).value_or(Bitmap{});
+                       });
 }
 
 Asset* LoadTexture(const std::string& path, std::string_view extension, std::string bytes) {

@@ -199,7 +199,8 @@ class Transfer {
 
   bool Take(std::string_view bytes) {
     taken_ += bytes.size();
-    if (taken_ > request_.largest) return Stop("it is larger than " + std::to_string(request_.largest) + " bytes");
+    if (taken_ > request_.largest)
+      return Stop("it is larger than " + std::to_string(request_.largest) + " bytes");
     if (partFile_.empty()) {
       call_->reply.body += bytes;
       return true;
@@ -238,9 +239,9 @@ class Transfer {
   HttpRequest request_;
   std::shared_ptr<HttpCall> call_;
   Then then_;
-  std::string partFile_;    // what has come so far of a file
-  int64_t taken_ = 0;       // bytes that have come
-  curl_off_t moved_ = -1;   // bytes in both directions
+  std::string partFile_;   // what has come so far of a file
+  int64_t taken_ = 0;      // bytes that have come
+  curl_off_t moved_ = -1;  // bytes in both directions
   Clock::time_point lastMove_;
   std::string ownProblem_;  // why this side ended it
   char problem_[CURL_ERROR_SIZE] = "";

@@ -83,7 +83,7 @@ class Component : public Referable {
   bool awake_ = false;    // Wake was called
   bool running_ = false;  // between Enable and Disable
   bool started_ = false;
-  bool listed_ = false;   // stands in the world's lists of components to step
-  int since_ = 0;         // frame in which it became active
+  bool listed_ = false;                      // stands in the world's lists of components to step
+  int since_ = 0;                            // frame in which it became active
   detail::RoutineTask* routines_ = nullptr;  // first of those that it runs
 };

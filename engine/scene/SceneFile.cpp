@@ -104,7 +104,8 @@ class Builder {
     if (name == "angles") return object.SetLocalAngles(vector(0)), true;
     if (name == "rotation") return object.SetLocalAngles({0, 0, value.AsFloat()}), true;
     if (name == "shear") return object.SetLocalShear(value.AsFloat()), true;
-    if (name == "scale") return object.SetLocalScale(value.IsList() ? vector(1) : Vec3(1, 1, 1) * value.AsFloat()), true;
+    if (name == "scale")
+      return object.SetLocalScale(value.IsList() ? vector(1) : Vec3(1, 1, 1) * value.AsFloat()), true;
     if (name != "children") return false;
     for (const Json& child : value.Items()) {
       if (!HasRoomFor(kPiece)) break;
@@ -124,7 +125,8 @@ class Builder {
 
   void ChangeComponents(SceneObject& object, const std::string& className, const Json& value) {
     const ClassInfo* type = ClassInfo::Find(className);
-    if (!type || !type->makeComponent) return Report(object.Path(), "no component is called \"" + className + "\"");
+    if (!type || !type->makeComponent)
+      return Report(object.Path(), "no component is called \"" + className + "\"");
     std::vector<Component*> known;
     for (Component* component : object.Components())
       if (&component->Class() == type) known.push_back(component);
@@ -148,7 +150,9 @@ class Builder {
     }
     JsonReading reading;
     reading.authored = true;
-    reading.ref = [&](const Json& value, const void* type) { return Resolve(value, type, *component.Object()); };
+    reading.ref = [&](const Json& value, const void* type) {
+      return Resolve(value, type, *component.Object());
+    };
     FromJson(json, component, reading);
     const std::string place = component.Object()->Path() + " (" + component.Class().name + ")";
     for (const std::string& error : reading.errors) Report(place, error);
@@ -250,7 +254,8 @@ void ReadAssetFields(ContentLibrary& library, const Json& json, Asset& asset, co
     if (type && type->isAsset) {
       found = library.LoadAsset(path, *type);
     } else {
-      found = AsClass(library.LoadTemplate(path.starts_with(kAssets) ? path.substr(kAssets.size()) : path), type);
+      found =
+          AsClass(library.LoadTemplate(path.starts_with(kAssets) ? path.substr(kAssets.size()) : path), type);
     }
     return found ? found->Self() : AnyRef{};
   };

@@ -33,8 +33,12 @@ Affine LocalAffine(Vec3 position, Vec3 angles, float shear, Vec3 scale) {
   const float sx = std::sin(Radians(angles.x)), cx = std::cos(Radians(angles.x));
   const float sy = std::sin(Radians(angles.y)), cy = std::cos(Radians(angles.y));
   const float sz = std::sin(Radians(angles.z)), cz = std::cos(Radians(angles.z));
-  return {(cz * cy - sz * sx * sy) * scale.x, (sz * cy + cz * sx * sy) * scale.x, -sz * cx * scale.y,
-          cz * cx * scale.y, position.x, position.y};
+  return {(cz * cy - sz * sx * sy) * scale.x,
+          (sz * cy + cz * sx * sy) * scale.x,
+          -sz * cx * scale.y,
+          cz * cx * scale.y,
+          position.x,
+          position.y};
 }
 
 }  // namespace
@@ -67,7 +71,8 @@ void SceneObject::SetParent(SceneObject* parent, bool keepWorld) {
     const Vec3 aboveScale = parent ? parent->WorldScale() : Vec3{1, 1, 1};
     const auto divide = [](float p, float q) { return q == 0 ? 0 : p / q; };
     localPosition_ = Vec3(above.Inverse().Apply(position), position.z - (parent ? parent->Position().z : 0));
-    localScale_ = {divide(scale.x, aboveScale.x), divide(scale.y, aboveScale.y), divide(scale.z, aboveScale.z)};
+    localScale_ = {divide(scale.x, aboveScale.x), divide(scale.y, aboveScale.y),
+                   divide(scale.z, aboveScale.z)};
     localAngles_.z = Turned(rotation - (parent ? parent->Rotation() : 0));
   }
   World::Get().SetParent(*this, parent, keepWorld);

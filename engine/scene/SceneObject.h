@@ -125,7 +125,10 @@ class SceneObject final : public Referable {
   Vec2 ToWorld(Vec2 local) const { return ToWorld().Apply(local); }
   Vec2 ToLocal(Vec2 world) const { return ToWorld().Inverse().Apply(world); }
   // Counts up whenever the object or one above it moved, turned or was scaled.
-  uint32_t MoveCount() const { ToWorld(); return moveCount_; }
+  uint32_t MoveCount() const {
+    ToWorld();
+    return moveCount_;
+  }
 
   // The rectangle of an interface element, or none.
   UiRect* Rect() const { return rect_; }
@@ -187,8 +190,7 @@ T* Component::GetInChildren(bool inactiveToo) const {
 // the name gets "(Clone)". Local place, rotation and scale are kept.
 SceneObject* Instantiate(const SceneObject* original, SceneObject* parent = nullptr);
 template <class T>
-  requires std::is_base_of_v<Component, T>
-T* Instantiate(const T* original, SceneObject* parent = nullptr);
+requires std::is_base_of_v<Component, T> T* Instantiate(const T* original, SceneObject* parent = nullptr);
 template <class T>
 auto* Instantiate(const Ref<T>& original, SceneObject* parent = nullptr) {
   return Instantiate(static_cast<const T*>(original.Get()), parent);
@@ -210,8 +212,7 @@ Component* SameInCopy(const Component& original, const SceneObject& copy);
 }
 
 template <class T>
-  requires std::is_base_of_v<Component, T>
-T* Instantiate(const T* original, SceneObject* parent) {
+requires std::is_base_of_v<Component, T> T* Instantiate(const T* original, SceneObject* parent) {
   if (!original) return nullptr;
   return static_cast<T*>(detail::SameInCopy(*original, *Instantiate(original->Object(), parent)));
 }

@@ -96,7 +96,8 @@ Event<std::string>& Scenes::OnUnloaded() {
 
 SceneObject* Scenes::Find(std::string_view path) {
   const std::string_view first = path.substr(0, path.find('/'));
-  const std::string_view rest = first.size() == path.size() ? std::string_view{} : path.substr(first.size() + 1);
+  const std::string_view rest =
+      first.size() == path.size() ? std::string_view{} : path.substr(first.size() + 1);
   const auto search = [&](auto& self, SceneObject* object) -> SceneObject* {
     if (!object->IsActive()) return nullptr;
     if (object->name == first)

@@ -112,7 +112,8 @@ void World::Wake(Component& component) {
 
 void World::Run(Component& component) {
   // Its own Wake may have ended it or switched it off.
-  if (!component.IsAlive() || component.running_ || !component.enabled_ || !component.object_->IsActive()) return;
+  if (!component.IsAlive() || component.running_ || !component.enabled_ || !component.object_->IsActive())
+    return;
   component.running_ = true;
   component.since_ = Time::frame;
   if (!component.started_) newcomers_.push_back(&component);

@@ -29,9 +29,9 @@ struct Saved {
 
 struct State : Saved {
   bool isLoaded = false;
-  bool isChanged = false;    // since the last attempt to save
-  bool isUnsaved = false;    // that attempt failed
-  double triedAt = 0;        // in Time::real
+  bool isChanged = false;     // since the last attempt to save
+  bool isUnsaved = false;     // that attempt failed
+  double triedAt = 0;         // in Time::real
   bool isUnreadable = false;  // what was saved before, so nothing may take its place
 } state;
 

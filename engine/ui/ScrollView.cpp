@@ -142,7 +142,8 @@ void ScrollView::LateFrame() {
   if (finger_ < 0 && !IsMovedByCode()) Glide(Time::realDelta);
   const Vec2 scrolled = Scrolled();
   // A finger that rests before it lifts off leaves it where it is.
-  if (finger_ >= 0 && scrolled == lastScrolled_) velocity_ = Lerp(velocity_, {}, std::min(1.f, Time::realDelta * 15));
+  if (finger_ >= 0 && scrolled == lastScrolled_)
+    velocity_ = Lerp(velocity_, {}, std::min(1.f, Time::realDelta * 15));
   const bool moves = finger_ >= 0 || IsMovedByCode() || (scrolled - lastScrolled_).Length() > 0.01f;
   lastScrolled_ = scrolled;
   if (moves == isScrolling_) return;

@@ -10,9 +10,7 @@ namespace {
 // Larger characters are drawn enlarged.
 constexpr float kLargestPicture = 300;
 
-bool IsUpright(const Affine& place) {
-  return place.b == 0 && place.c == 0 && place.a > 0 && place.d > 0;
-}
+bool IsUpright(const Affine& place) { return place.b == 0 && place.c == 0 && place.a > 0 && place.d > 0; }
 
 }  // namespace
 

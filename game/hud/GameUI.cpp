@@ -24,7 +24,7 @@
 #include "game/play/music/MusicController.h"
 #include "game/play/music/MusicPlayer.h"
 #include "game/play/song/GameController.h"
-#include "game/save/BoostEffectState.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/SaveStore.h"
 #include "game/save/SettingController.h"
 #include "game/stage/maps/IntroData.h"

@@ -4,7 +4,7 @@
 #include "game/basis/GameConfig.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/play/song/GameController.h"
-#include "game/save/BoostEffectState.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 
 REGISTER(PauseGameUI);
 

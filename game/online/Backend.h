@@ -21,7 +21,7 @@ struct BackendSettings {
   std::string backupFiles;
   std::string avatars, country, time, hits;
   std::string webGames;  // the name of a host whose songs are played in the browser
-  float patience = 30;  // seconds without a byte from one of them
+  float patience = 30;   // seconds without a byte from one of them
 
   FIELDS(host, tokens, callback, backupFiles, avatars, country, time, hits, webGames, patience)
 };

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/core/Fields.h"
 
@@ -15,4 +17,10 @@ struct BannerData {
   std::string week;  // the title, where it stands in a week's place
 
   FIELDS(gameId, adsId, url, imageUrl, bgUrl, text, week)
+};
+
+// Fetched once, for all places that show one.
+struct HouseBanners {
+  static inline std::optional<std::vector<BannerData>> listBanner;  // none yet
+  static inline std::vector<BannerData> listWeekBanner;             // for weeks that this game doesn't have
 };

@@ -10,7 +10,7 @@
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/rewards/ResultRules.h"
-#include "game/save/BoostEffectState.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 
 REGISTER(ChallengeWayOn);
 REGISTER(ChallengeGameResult);

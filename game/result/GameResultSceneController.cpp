@@ -17,6 +17,7 @@
 #include "game/foundation/overlay/SceneLoadingIcon.h"
 #include "game/hud/over/GameOverController.h"
 #include "game/rewards/ResultRules.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/SaveStore.h"
 
 REGISTER(GameResultSceneController);

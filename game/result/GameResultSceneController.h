@@ -3,9 +3,9 @@
 #include <memory>
 #include <string>
 
+#include "game/basis/BoostItemType.h"
 #include "game/catalogue/songs/Song.h"
 #include "game/foundation/scene/SceneController.h"
-#include "game/save/BoostEffectState.h"
 
 class Animator;
 

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "game/basis/BoostItemType.h"
 #include "game/basis/GameMode.h"
-#include "game/save/BoostEffectState.h"
 
 struct Grant {
   struct Skin {          // or a character

@@ -1,13 +1,14 @@
 #pragma once
 // What the result of a song says and offers: rules over plain values.
 
+#include <set>
 #include <string>
 #include <vector>
 
+#include "game/basis/BoostItemType.h"
 #include "game/basis/GameMode.h"
 #include "game/catalogue/songs/Song.h"
 #include "game/foundation/activity/PlayRecord.h"
-#include "game/save/BoostEffectState.h"
 
 class DataTransaction;
 

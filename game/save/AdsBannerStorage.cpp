@@ -4,7 +4,7 @@
 
 #include "engine/storage/JsonFields.h"
 #include "engine/storage/Preferences.h"
-#include "game/save/CloudAdsBanner.h"
+#include "game/save/RawCloudAdsBanner.h"
 #include "game/save/StoredAnswer.h"
 #include "game/save/StoredDate.h"
 

@@ -7,7 +7,6 @@
 #include "engine/core/Stage.h"
 #include "engine/storage/Preferences.h"
 #include "game/basis/GameConfig.h"
-#include "game/save/BoostEffectState.h"
 #include "game/save/StoredAnswer.h"
 
 using Preferences::GetInt;

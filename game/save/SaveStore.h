@@ -7,12 +7,12 @@
 
 #include "engine/core/DateTime.h"
 #include "engine/core/Math.h"
+#include "game/basis/BoostItemType.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameMode.h"
 #include "game/save/BackupData.h"
 
 class Song;
-enum class BoostItemType : int;
 
 class SaveStore {
  public:

@@ -56,8 +56,7 @@ int main(int count, char** arguments) {
   }
   for (int frame = 0; frame < 3; ++frame) Engine::Frame();
   const float height = states.size() * kHeight * kPixels;
-  const bool ok =
-      CaptureScreenTo(arguments[1], {0, options.height - height, float(options.width), height});
+  const bool ok = CaptureScreenTo(arguments[1], {0, options.height - height, float(options.width), height});
   Engine::Stop();
   return ok ? 0 : 1;
 }

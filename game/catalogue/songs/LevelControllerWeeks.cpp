@@ -2,13 +2,13 @@
 #include <climits>
 #include <map>
 
-#include "game/catalogue/BannerAds.h"
 #include "game/basis/ByDifficulty.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/packs/AssetDeliveryDownload.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/catalogue/songs/SongLists.h"
+#include "game/online/BannerData.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
 
@@ -76,7 +76,9 @@ const WeekRelationship* LevelController::FindRelationship(int week) const {
 int LevelController::GetMaxWeekLocal() const {
   return listSong.empty() ? 0 : std::min(listSong.back()->week, GameConfig::MAX_WEEK_SHOW_IN_GAME);
 }
-int LevelController::GetMaxWeek() const { return GetMaxWeekLocal() + int(BannerAds::listWeekBanner.size()); }
+int LevelController::GetMaxWeek() const {
+  return GetMaxWeekLocal() + int(HouseBanners::listWeekBanner.size());
+}
 int LevelController::GetWeekBannerIndex() const { return currentWeek - GetMaxWeekLocal(); }
 std::vector<std::string> LevelController::GetListWeekName() const {
   Ids names;

@@ -7,7 +7,7 @@
 
 #include "engine/assets/Asset.h"
 #include "game/catalogue/songs/Song.h"
-#include "game/save/CloudAdsBanner.h"
+#include "game/save/RawCloudAdsBanner.h"
 
 class EventDataMaster;
 

@@ -12,7 +12,7 @@
 #include "game/basis/GameConfig.h"
 #include "game/foundation/widgets/ImageAnimate.h"
 #include "game/play/song/GameController.h"
-#include "game/save/BoostEffectState.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/stage/maps/MapData.h"
 
 REGISTER(HealthBar);

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "game/ads/MatchedGameEventModel.h"
-#include "game/save/CloudAdsBanner.h"
+#include "game/save/RawCloudAdsBanner.h"
 
 NAMED_ENUM(AdsBannerKind, EmptyBanner, HomeAdsBanner, HomeFullscreenAdsBanner, SupportAdsBanner,
            ForceUpdateAdsBanner, LocalAdsBanner)

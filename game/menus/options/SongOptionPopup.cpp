@@ -21,7 +21,7 @@
 #include "game/menus/songs/DownloadButtonUI.h"
 #include "game/menus/songs/SelectGameNoteDirection.h"
 #include "game/menus/songs/SelectMode.h"
-#include "game/play/rules/BoostItem.h"
+#include "game/rewards/boosts/BoostItem.h"
 #include "game/save/SaveStore.h"
 
 REGISTER(SongOptionPopup);

@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
-#include "game/catalogue/songs/UiUtils.h"
+#include "game/foundation/widgets/UiUtils.h"
 #include "game/menus/songs/SongUI.h"
 
 REGISTER(TwoVeskerSongUIDetail);

@@ -10,7 +10,7 @@
 #include "game/foundation/text/TextTranslatorUI.h"
 #include "game/foundation/widgets/Tabs.h"
 #include "game/save/SettingController.h"
-#include "game/selection/SettingScreen.h"
+#include "game/settings/SettingScreen.h"
 
 REGISTER(LanguageSettingPopup);
 REGISTER(LanguageSettingPopupSmall);

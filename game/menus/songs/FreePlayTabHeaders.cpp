@@ -7,7 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "game/catalogue/songs/LevelController.h"
-#include "game/catalogue/songs/UiUtils.h"
+#include "game/foundation/widgets/UiUtils.h"
 #include "game/menus/songs/FreePlayController.h"
 #include "game/menus/songs/ListSongController.h"
 #include "game/save/SaveStore.h"

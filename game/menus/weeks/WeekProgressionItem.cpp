@@ -2,8 +2,8 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/catalogue/songs/UiUtils.h"
 #include "game/foundation/widgets/LinePathUI.h"
+#include "game/foundation/widgets/UiUtils.h"
 #include "game/menus/weeks/ModListUI.h"
 
 REGISTER(WeekProgressionItem);

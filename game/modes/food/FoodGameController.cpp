@@ -25,7 +25,7 @@
 #include "game/hud/bars/MusicTimeBar.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/song/EventHandler.h"
-#include "game/save/BoostEffectState.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/SaveStore.h"
 #include "game/stage/actions/InGameAnimationControl.h"
 #include "game/stage/maps/AllModLoader.h"

@@ -4,7 +4,7 @@
 
 #include "game/online/CloudServiceClient.h"
 #include "game/save/AdsBannerStorage.h"
-#include "game/save/CloudAdsBanner.h"
+#include "game/save/RawCloudAdsBanner.h"
 
 // The promotional banners, and what players did with them.
 class AdsBannerServiceClient : public CloudServiceClient {

@@ -16,7 +16,7 @@
 #include "game/play/rules/Judge.h"
 #include "game/play/song/EventHandler.h"
 #include "game/play/song/GameController.h"
-#include "game/save/BoostEffectState.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/SettingController.h"
 #include "game/stage/maps/MapData.h"
 

@@ -136,18 +136,18 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
 
   virtual void initGame(SongPtr song);
   virtual PlayRecordPtr CreatePlayRecord(const Song& song);
-  virtual PlayRecordPtr CurrentPlayRecord() const { return playRecord_; }
-  virtual void SetPlayRecord(PlayRecordPtr record) { playRecord_ = std::move(record); }
-  virtual void OnAudioOutputChanged();
+  PlayRecordPtr CurrentPlayRecord() const { return playRecord_; }
+  void SetPlayRecord(PlayRecordPtr record) { playRecord_ = std::move(record); }
+  void OnAudioOutputChanged();
   void OnAudioChangeConfirmed();
 
   // ================ Loading ================
   virtual Routine<> LoadGameRoutine(SongPtr song);
-  virtual void UnloadUnusedMapAssets();
+  void UnloadUnusedMapAssets();
   void OnDownloadSongFail(SongPtr song);
   virtual void OnMapLoaded(MapData& map);
   virtual void OnLoadDone();
-  virtual Routine<> PreloadVideosRoutine();
+  Routine<> PreloadVideosRoutine();
   virtual void ApplySwapCharacter(const Song& song);
 
   // ---- What the player has chosen. `source`: the song's own stage when another one takes its place ----
@@ -155,32 +155,32 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   virtual Routine<> LoadGFPlayer(Ref<MapData> source);
   virtual Routine<> LoadOPPlayer(Ref<MapData> source);
   virtual Routine<> LoadSelectedResourcesRoutine();  // note skin and rows of arrows
-  virtual Routine<> LoadCustomTouchEffectRoutine();
+  Routine<> LoadCustomTouchEffectRoutine();
   virtual Routine<> LoadCustomHealthBarRoutine(Ref<MapData> map);
-  virtual void LoadCustomCharacterHealthBar(Ref<Character> player, Ref<Character> opponent);
-  virtual Routine<> LoadCustomComboTextRoutine(Ref<MapData> map);
-  virtual Routine<> LoadComboTextEachTurnRoutine();
-  virtual Routine<> LoadCountDownRoutine(Ref<MapData> map);
+  void LoadCustomCharacterHealthBar(Ref<Character> player, Ref<Character> opponent);
+  Routine<> LoadCustomComboTextRoutine(Ref<MapData> map);
+  Routine<> LoadComboTextEachTurnRoutine();
+  Routine<> LoadCountDownRoutine(Ref<MapData> map);
   virtual void SetupCustomTimeBar();
 
   // ---- Difficulty and timing ----
   virtual void LoadConfig();
-  virtual void LoadNoteTimeDelayConfig();
+  void LoadNoteTimeDelayConfig();
   virtual void ApplyDifficultyConfig(DifficultyMode difficulty);
-  virtual void PrepareNoteSortingOrder(LevelData& chart);
+  void PrepareNoteSortingOrder(LevelData& chart);
   float GetSongSpeedFactor() const;  // of the difficulty
   float GetStartSpeed() const;
 
   // ---- Lanes and rows ----
   virtual void LoadTapAreaPositionConfig();
   virtual float CalculateTapAreaPositionY();
-  virtual void RefreshTapAreaPosition();
+  void RefreshTapAreaPosition();
   virtual void SetPerfectAreaFromTapArea();
   virtual bool HasSecondTapArea() const { return isNoteDownToUp || isTwoVeskerMode; }
   virtual bool IsHasNoteDownToUp() const { return isNoteDownToUp || isTwoVeskerMode; }
   void CalculateDistanceMoving();
   void UpdateTimeMoving();
-  virtual Ref<SceneObject> GetBoxsContainer(bool upward) const {
+  Ref<SceneObject> GetBoxsContainer(bool upward) const {
     return notes.Side(upward).container ? notes.Side(upward).container : boxsContainer;
   }
   Vec3 GetBoxesContainerPosition(bool upward) const { return GetBoxsContainer(upward)->Position(); }
@@ -194,15 +194,15 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   virtual void AddTick(MapData& map);
   void RemoveTick(MapData& map);
   std::shared_ptr<Pool> GetPool(const std::string& tag, bool isLong);
-  virtual void PrewarmPools();
+  void PrewarmPools();
 
   // ================ Each frame ================
   void SpawnDueNotes();
   Ref<BoxBase> PlaceNote(NotePtr data, bool isShown);
   // ---- Where the clock has the notes ----
-  virtual float GetSpawnTimeOffset() const;  // from a note's time in the chart until it is to be hit
+  float GetSpawnTimeOffset() const;  // from a note's time in the chart until it is to be hit
   float GetNoteHeight(float startTime, bool upward, bool isOpponent) const;  // in the container
-  virtual void MoveNoteContainer();                                          // and that of the other side
+  void MoveNoteContainer();                                                  // and that of the other side
 
   // ---- Touches ----
   virtual void HandleTouch();
@@ -218,15 +218,15 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   virtual Ref<SceneObject> GetPerfectArea(bool upward) const;
   virtual Vec3 ToJudgePoint(Vec3 point) const;
   // The first one is meant. `hold`: only those that can be held. Good until the next call.
-  virtual const std::vector<Ref<BoxBase>>& FindTouchedNotes(Vec3 point, bool hold, bool release);
-  virtual bool IsPointOnNote(Vec3 point, const BoxBase& note, bool isLong, bool release) const;
-  virtual bool IsPointNearNote(Vec3 point, const BoxBase& note, bool isLong, bool release) const;
-  virtual bool IsPointInColliders(const std::vector<Ref<BoxCollider>>& colliders, Vec3 point) const;
+  const std::vector<Ref<BoxBase>>& FindTouchedNotes(Vec3 point, bool hold, bool release);
+  bool IsPointOnNote(Vec3 point, const BoxBase& note, bool isLong, bool release) const;
+  bool IsPointNearNote(Vec3 point, const BoxBase& note, bool isLong, bool release) const;
+  bool IsPointInColliders(const std::vector<Ref<BoxCollider>>& colliders, Vec3 point) const;
   virtual void PressNote(BoxBase& note, int finger, Vec3 point);
-  virtual void HoldNote(BoxBase& note, int finger, Vec3 point);
-  virtual void ReleaseNote(BoxBase& note, int finger);
+  void HoldNote(BoxBase& note, int finger, Vec3 point);
+  void ReleaseNote(BoxBase& note, int finger);
   virtual void HandlePressWithoutNote(Vec3 point, const std::vector<Ref<BoxBase>>& pressed, bool slide);
-  virtual bool HasPlayerNoteBetweenLines() const;
+  bool HasPlayerNoteBetweenLines() const;
   bool HasPassedUntouchedNote(bool upward) const;
   bool IsOnEndedHold(Vec3 point) const;
   virtual bool CanSlideToLane() const { return true; }
@@ -234,19 +234,19 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
 
   // ---- Where a note is ----
   float LineOf(const BoxBase& note) const;  // the height at which it is hit
-  virtual bool isTriggerEnterTop(const BoxBase& note) const;
-  virtual bool isTriggerPerfect(BoxBase& note);  // and what happens then
-  virtual bool isTriggerEnterBottom1(const BoxBase& note) const;
-  virtual bool isTriggerExitBottom1(const BoxBase& note) const;
-  virtual bool IsBoxPassTouchArea(const BoxBase& note) const;  // it is missed
-  virtual bool IsBoxOverLine(const BoxBase& note, float margin) const;
-  virtual bool IsBoxTouchLine(const BoxBase& note) const;
+  bool isTriggerEnterTop(const BoxBase& note) const;
+  bool isTriggerPerfect(BoxBase& note);  // and what happens then
+  bool isTriggerEnterBottom1(const BoxBase& note) const;
+  bool isTriggerExitBottom1(const BoxBase& note) const;
+  bool IsBoxPassTouchArea(const BoxBase& note) const;  // it is missed
+  bool IsBoxOverLine(const BoxBase& note, float margin) const;
+  bool IsBoxTouchLine(const BoxBase& note) const;
   virtual void OnNoteReachPerfectLine(BoxBase& note);
   void countBoxPass(bool isPlayers);
   void countBoxInScreen() { ++notes.boxInScreenCount; }
 
   // ================ Hits and misses ================
-  virtual TouchGrade GetTouchGrade(const BoxBase& note) const;
+  TouchGrade GetTouchGrade(const BoxBase& note) const;
   virtual TouchGrade PlayBoxTouchedEffectText(BoxBase& note);
   void PlayBoxTouchedEffectTextByState(TouchGrade grade);
   int GetScoreTouchedBonus(TouchGrade grade) const;
@@ -257,16 +257,16 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
 
   // ---- Health ----
   virtual void HandleTouchSuccessNote(BoxBase& note);
-  virtual void HandleEndTouchSuccessNote(BoxBase& note);
+  void HandleEndTouchSuccessNote(BoxBase& note);
   virtual void HandleMissNote(BoxBase& note);
   virtual bool HealsByLongNotes() const { return true; }  // each note held to its end gives some health
   virtual void MissNote(int lane, int damage, const std::string& tag);
   virtual void MissPressButton(int lane, bool upward);  // a tap on nothing
-  virtual void ApplyMissDamage(int lane, int damage, const std::string& tag);
+  void ApplyMissDamage(int lane, int damage, const std::string& tag);
   void DecreaseHP(float amount, int floor);  // unless the player is protected
   virtual bool IsUnDying() const;
-  virtual void ResetHpReduceWhenMissNote(DifficultyMode difficulty);
-  virtual void ResetHPReduceWhenPressWrongNote(DifficultyMode difficulty);
+  void ResetHpReduceWhenMissNote(DifficultyMode difficulty);
+  void ResetHPReduceWhenPressWrongNote(DifficultyMode difficulty);
   virtual void OnUpdateHealthBar();
 
   // ---- What shows of it ----
@@ -274,13 +274,13 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   virtual void PlayTouchAnimMiss(int lane, bool secondRow);
   virtual void StartLoopTouchAnim(int lane, bool secondRow);
   virtual void StopLoopTouchAnime(int lane, bool secondRow);
-  virtual void StartLoopTouchEffect(int lane, bool secondRow);
-  virtual void StopLoopTouchEffect(int lane, bool secondRow);
-  virtual void addTouchEffect(BoxBase& note, Vec3 position, int lane, Ref<SceneObject> original, bool keep);
+  void StartLoopTouchEffect(int lane, bool secondRow);
+  void StopLoopTouchEffect(int lane, bool secondRow);
+  void addTouchEffect(BoxBase& note, Vec3 position, int lane, Ref<SceneObject> original, bool keep);
   virtual bool IsTouchEffectFlipped(const BoxBase& note) const;
   std::shared_ptr<Pool> GetTextEffectPool(Ref<TextScoreBonusEffect> original);
   virtual Ref<TextScoreBonusEffect> TakeTextEffect(Ref<TextScoreBonusEffect> original);
-  virtual std::vector<Ref<ImageAnimate>> GetListTouchEffect() const { return notes.first.listTouchEffect; }
+  std::vector<Ref<ImageAnimate>> GetListTouchEffect() const { return notes.first.listTouchEffect; }
   virtual bool IsOpNoteSameWithPlayer() const { return isOpNoteSameWithPlayer; }
   virtual void TruePressButton(bool isOpponent);
   void AutoPlay() override;
@@ -293,7 +293,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   }
   int GetTopPercent() const { return run.TopPercent(); }  // 1 to 99
   std::string GetRatingFC() const { return Judge::ComboRating(run.hits); }
-  virtual void OnUpdateAccuracy();
+  void OnUpdateAccuracy();
   void FillPlayRecord();
   void FinishPlayRecord();  // fills it and tells the achievements
   virtual void PushFinishedGameActivity();
@@ -302,8 +302,8 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   virtual void GrantCoinBonus(GameResultType result);
   virtual int ComputeCoinBonus(GameResultType result);
   virtual int GetDefaultCoinBonus(DifficultyMode difficulty) const;
-  virtual void GrantGachaItemBonus(GameResultType result);
-  virtual void SubmitPlayerPP(GameResultType result);
+  void GrantGachaItemBonus(GameResultType result);
+  void SubmitPlayerPP(GameResultType result);
   float GetHellSpeedRate() const;
 
   // ================ The course of the song ================
@@ -314,13 +314,13 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void startGame(bool force = false);
   void BeginCountDown(bool isPause);  // in place of one that runs
   virtual Routine<> IntroZoomRoutine();
-  virtual void OnPlayStarted();
+  void OnPlayStarted();
   virtual void PauseGame();
   virtual void ResumeGame();
   void PauseTutorial();
   void ResumeTutorial();
-  virtual void ResetPlay();
-  virtual void ClearNotes(bool destroy);
+  void ResetPlay();
+  void ClearNotes(bool destroy);
   void replay();
   bool changeGameSpeed(float speed);
   void StartSlowMotion();
@@ -329,9 +329,9 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
 
   // ---- Animations before and after ----
   virtual void PlayStartAnimations();
-  virtual Routine<> StartAnimationRoutine();
+  Routine<> StartAnimationRoutine();
   virtual void OnStartAnimationsDone();
-  virtual void ClearStoryAnimations();
+  void ClearStoryAnimations();
   Routine<> PlayMapAnimationRoutine(Ref<SceneObject> animation);
   virtual void SkipAnimation();
   void SkipAnimationOld();  // all at once
@@ -341,21 +341,21 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void ShowPreGameOverOffer();
   void OnPreGameOverDone();
   virtual void StartLoseRoad();
-  virtual Routine<> LoseAnimationRoutine();
+  Routine<> LoseAnimationRoutine();
   void FinishLose();
   virtual void ShowGameOver();
   void CheckAndShowRevivalPopup();
   virtual void Revival(bool half);
   void ContinueAfterRevival();
-  virtual void ResumeGameAndGetReward();  // after a tap on a banner
+  void ResumeGameAndGetReward();  // after a tap on a banner
   void ContinueAfterReward();
   virtual void gameOver();
   void LogSongFail();
 
   // ---- The end, and on to the next ----
   void EndSong();
-  virtual Routine<> EndAnimationRoutine();
-  virtual void FinishWin();
+  Routine<> EndAnimationRoutine();
+  void FinishWin();
   virtual void ShowWinResult();
   virtual void GoToResultScreen(GameResultType result);
   virtual void NextLevel();
@@ -365,7 +365,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void ReplayLevel();
   void PreviousLevel();
   Routine<> ReloadRoutine();
-  virtual void StartLoadNextLevel();
+  void StartLoadNextLevel();
   void NextLevelCorFinish();  // lets the loaded scene in
   void GoToHome() override;
   virtual Routine<> GoToHomeRoutine();
@@ -381,15 +381,15 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void ChangeSpeed(float speed);
   void resetSpeed();
   float GetSpeedRate() const;
-  virtual void RelayoutNotes();
+  void RelayoutNotes();
 
   // ================ Stage and cameras ================
   void HandleEvent(const NoteEventItem& event);  // of the chart
   virtual void FocusCharacter(Ref<Character> character);
-  virtual void CheckFocusCharacterChange(BoxBase& note);
+  void CheckFocusCharacterChange(BoxBase& note);
   void LockFocusCharacter();
   void UnlockFocusCharacter();
-  virtual void FocusObject(Ref<SceneObject> object) { camera.FocusObject(object); }
+  void FocusObject(Ref<SceneObject> object) { camera.FocusObject(object); }
   float KeepInSight(float x) const;
   virtual void FitCamerasToScreen();
   virtual Vec2 GetFocusPoint(const Ref<Character>& character) const;  // y 0: the height stays
@@ -399,7 +399,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   virtual float HeightOfRow() const;  // on this screen
   void UpdateBoxPosition(float distance);
   virtual void SetTapAreaTransparent();
-  virtual void DisableTouchAndMissNoteEvents();
+  void DisableTouchAndMissNoteEvents();
 
   // ================ For developers ================
   void DebugGameOver();

@@ -14,8 +14,8 @@
 #include "game/hud/GameUI.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/song/GameController.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/AudioDeviceUtil.h"
-#include "game/save/BoostEffectState.h"
 #include "game/save/SaveStore.h"
 #include "game/stage/maps/MapData.h"
 

@@ -17,10 +17,10 @@
 #include "game/play/music/MusicPlayer.h"
 #include "game/play/music/YoutubeVideoPlayer.h"
 #include "game/play/song/GameController.h"
-#include "game/save/BoostEffectState.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/SaveStore.h"
-#include "game/stage/lucky/LuckyItemManager.h"
 #include "game/stage/actions/InGameAnimationControl.h"
+#include "game/stage/lucky/LuckyItemManager.h"
 #include "game/stage/maps/MapData.h"
 
 // ---- Start -------------------------------------------------------------------------------------------

@@ -15,10 +15,10 @@
 #include "game/hud/over/PreGameOverController.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/song/GameController.h"
-#include "game/save/BoostEffectState.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/SaveStore.h"
-#include "game/stage/lucky/LuckyItemManager.h"
 #include "game/stage/actions/PlayerHealth2.h"
+#include "game/stage/lucky/LuckyItemManager.h"
 #include "game/stage/maps/MapData.h"
 
 void GameController::PreGameOver() {

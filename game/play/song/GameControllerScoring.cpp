@@ -13,11 +13,11 @@
 #include "game/play/music/MusicPlayer.h"
 #include "game/play/notes/BoxBase.h"
 #include "game/play/rules/Judge.h"
-#include "game/play/rules/ValueBands.h"
 #include "game/play/song/GameController.h"
-#include "game/save/BoostEffectState.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/stage/lucky/LuckyItemManager.h"
 #include "game/stage/maps/MapData.h"
+#include "game/stage/triggers/ValueBands.h"
 
 // ---- Grades and points -------------------------------------------------------------------------------
 

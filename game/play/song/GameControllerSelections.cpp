@@ -22,11 +22,11 @@
 #include "game/play/notes/BoxBase.h"
 #include "game/play/notes/NoteThemeData.h"
 #include "game/play/notes/TapAreaController.h"
-#include "game/play/rules/ValueBands.h"
 #include "game/play/song/GameController.h"
 #include "game/save/SaveStore.h"
 #include "game/stage/maps/IntroData.h"
 #include "game/stage/maps/MapData.h"
+#include "game/stage/triggers/ValueBands.h"
 
 namespace {
 

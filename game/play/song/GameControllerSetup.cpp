@@ -15,8 +15,8 @@
 #include "game/play/notes/TapAreaController.h"
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/AudioDeviceUtil.h"
-#include "game/save/BoostEffectState.h"
 #include "game/save/SettingController.h"
 #include "game/stage/maps/MapData.h"
 

@@ -13,9 +13,9 @@
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"
 #include "game/save/SaveStore.h"
-#include "game/stage/words/TextGameController.h"
 #include "game/stage/actions/ActionArguments.h"
 #include "game/stage/maps/MapData.h"
+#include "game/stage/words/TextGameController.h"
 
 REGISTER(AnimationTool);
 

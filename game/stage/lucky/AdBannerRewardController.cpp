@@ -8,7 +8,7 @@
 #include "game/foundation/scene/SceneController.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/play/song/GameController.h"
-#include "game/save/BoostEffectState.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/GameClock.h"
 #include "game/save/SaveStore.h"
 

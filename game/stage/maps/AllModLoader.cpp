@@ -9,10 +9,10 @@
 #include "game/foundation/overlay/AlphaLoading.h"
 #include "game/hud/bars/HealthBar.h"
 #include "game/play/music/MusicController.h"
-#include "game/play/rules/ValueBands.h"
 #include "game/play/song/GameController.h"
 #include "game/stage/actions/DataEventHandler.h"
 #include "game/stage/maps/MapData.h"
+#include "game/stage/triggers/ValueBands.h"
 
 REGISTER(AllModLoader);
 

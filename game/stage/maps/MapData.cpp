@@ -6,8 +6,8 @@
 #include "game/basis/GameConfig.h"
 #include "game/chart/ChartRecords.h"
 #include "game/play/notes/NoteMappingData.h"
-#include "game/play/rules/ValueBands.h"
 #include "game/stage/maps/TextAnimation.h"
+#include "game/stage/triggers/ValueBands.h"
 
 REGISTER(MapData);
 

@@ -29,9 +29,14 @@ using EventTest = EngineTest;
 TEST_F(EventTest, ACallFindsTheOverloadForItsArgument) {
   Lamp* lamp = SceneObject::Make("lamp")->Add<Lamp>();
   SceneObject* plain = SceneObject::Make("plain");
-  for (const auto& [operation, argument] : std::vector<std::pair<std::string, Argument>>{
-           {"Switch", {}}, {"Lamp.Set", 3}, {"Set", 0.5f}, {"Set", std::string("high")}, {"Dim", 2},
-           {"Follow", AnyRef(lamp->Self())}, {"Follow", AnyRef(plain->Self())}})
+  for (const auto& [operation, argument] :
+       std::vector<std::pair<std::string, Argument>>{{"Switch", {}},
+                                                     {"Lamp.Set", 3},
+                                                     {"Set", 0.5f},
+                                                     {"Set", std::string("high")},
+                                                     {"Dim", 2},
+                                                     {"Follow", AnyRef(lamp->Self())},
+                                                     {"Follow", AnyRef(plain->Self())}})
     EXPECT_TRUE(Call(lamp->Object()->Self(), operation, argument)) << operation;
   EXPECT_EQ(lamp->told, "switch int3 float5 texthigh dim2 lamp none ");
 

@@ -26,12 +26,8 @@ class Teller : public Component {
     co_await Seconds(seconds);
     co_return text;
   }
-  Routine<> AskOther(Ref<Teller> other) {
-    told += "[" + co_await other->Answer("yes", 1) + "]";
-  }
-  Routine<> WaitFor(RoutineHandle<std::string> handle) {
-    told += "(" + co_await handle + ")";
-  }
+  Routine<> AskOther(Ref<Teller> other) { told += "[" + co_await other->Answer("yes", 1) + "]"; }
+  Routine<> WaitFor(RoutineHandle<std::string> handle) { told += "(" + co_await handle + ")"; }
   Routine<> Moments() {
     co_await NextFixedStep();
     told += "f";

@@ -43,7 +43,9 @@ TEST_F(TweenTest, MovesOneAxisAndEndsExactly) {
 
 TEST_F(TweenTest, CanBeKilledOrFinishedByTargetAndId) {
   int ends = 0;
-  const auto start = [&](const char* id) { Tweens::LocalMoveY(object.Get(), 5, 1).Id(id).OnDone([&] { ++ends; }); };
+  const auto start = [&](const char* id) {
+    Tweens::LocalMoveY(object.Get(), 5, 1).Id(id).OnDone([&] { ++ends; });
+  };
   start("kept");
   Step(10);
   const float there = Y();
@@ -133,8 +135,10 @@ TEST_F(TweenTest, ShakesAndPunchesEndWhereTheyBegan) {
 
 TEST_F(TweenTest, TypingNeverShowsHalfATag) {
   const std::string text = "a<color=#ff0000>bé</color> 1<2";
-  const std::pair<int, const char*> cases[] = {
-      {0, ""}, {1, "a<color=#ff0000></color>"}, {2, "a<color=#ff0000>b</color>"}, {5, "a<color=#ff0000>bé</color> 1"}};
+  const std::pair<int, const char*> cases[] = {{0, ""},
+                                               {1, "a<color=#ff0000></color>"},
+                                               {2, "a<color=#ff0000>b</color>"},
+                                               {5, "a<color=#ff0000>bé</color> 1"}};
   for (auto [letters, shown] : cases) EXPECT_EQ(Tweens::TypedPart(text, letters), shown);
   EXPECT_EQ(Tweens::LetterCount(text), 7);
   EXPECT_EQ(Tweens::TypedPart(text, 7), text);

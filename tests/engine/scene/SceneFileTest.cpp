@@ -79,8 +79,8 @@ TEST_F(SceneFileTest, ASceneIsWiredAcrossItsObjects) {
 TEST_F(SceneFileTest, WhatIsWrongIsNamedWithItsPlaceAndTheRestStands) {
   Scenes::Load("Broken");
   Step();
-  for (const char* part : {"Broken.json: Post: unknown member \"colour\"", "power", "lable", "Nowhere", "Explode",
-                           "\"Fixtur\"", "Prefabs/Nothing"})
+  for (const char* part : {"Broken.json: Post: unknown member \"colour\"", "power", "lable", "Nowhere",
+                           "Explode", "\"Fixtur\"", "Prefabs/Nothing"})
     EXPECT_TRUE(log.Has(part)) << part;
   EXPECT_EQ(log.Lines().size(), 7u);
   EXPECT_EQ(Scenes::Find("Post/Good")->Get<Fixture>()->power, 5);

@@ -61,7 +61,8 @@ TEST_F(WorldTest, CallbacksComeInOrderThroughASceneChange) {
   EXPECT_EQ(calls, (Calls{"early wake", "early enable", "first wake", "first enable"}));
   calls.clear();
   Step(3);
-  EXPECT_EQ(calls, (Calls{"early start", "first start", "early frame", "first frame", "early late", "first late"}));
+  EXPECT_EQ(calls,
+            (Calls{"early start", "first start", "early frame", "first frame", "early late", "first late"}));
 
   calls.clear();
   ASSERT_TRUE(Scenes::Load("Next"));
@@ -173,8 +174,8 @@ TEST_F(WorldTest, PlacesFollowTheirParents) {
 
 TEST_F(WorldTest, AnyFlatTransformCanBeSet) {
   SceneObject* object = SceneObject::Make("object");
-  const Affine all[] = {{1, 0, 0, 1, 3, -2},      {0, 2, -3, 0, 0, 0},   {-1, 0, 0, 1, 0, 0}, {-2, 1, 1, 3, 5, 5},
-                        {1, 0, 0.5f, 1, 0, 0},    {3, -1, 1, -2, 0, 0},  {0, 0, 1, 1, 0, 0},  {1, 2, 0, 0, 0, 0}};
+  const Affine all[] = {{1, 0, 0, 1, 3, -2},   {0, 2, -3, 0, 0, 0},  {-1, 0, 0, 1, 0, 0}, {-2, 1, 1, 3, 5, 5},
+                        {1, 0, 0.5f, 1, 0, 0}, {3, -1, 1, -2, 0, 0}, {0, 0, 1, 1, 0, 0},  {1, 2, 0, 0, 0, 0}};
   for (const Affine& wanted : all) {
     object->SetLocalTransform(wanted);
     const Affine& is = object->ToWorld();

@@ -4,9 +4,9 @@
 #include "engine/net/Http.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Image.h"
-#include "game/catalogue/songs/UiUtils.h"
 #include "game/foundation/image/ImageLoader.h"
 #include "game/foundation/image/RenderUtil.h"
+#include "game/foundation/widgets/UiUtils.h"
 #include "game/save/CachedAssetStorage.h"
 #include "tests/game/GameTest.h"
 

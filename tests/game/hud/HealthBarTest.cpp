@@ -7,7 +7,7 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/hud/bars/TwoVeskerHealthBar.h"
 #include "game/play/rules/TwoPlayerRound.h"
-#include "game/save/BoostEffectState.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/stage/maps/MapData.h"
 #include "tests/game/GameTest.h"
 

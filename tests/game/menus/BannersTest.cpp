@@ -5,7 +5,7 @@
 #include "engine/services/RemoteValues.h"
 #include "engine/storage/Preferences.h"
 #include "game/basis/GameConfig.h"
-#include "game/catalogue/BannerAds.h"
+#include "game/menus/banners/BannerAds.h"
 #include "game/save/AdsBannerStorage.h"
 #include "tests/game/menus/MenuTest.h"
 #include "tests/game/online/FakeBackend.h"

@@ -3,7 +3,7 @@
 #include "engine/core/Class.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "game/catalogue/songs/HighScore.h"
+#include "game/menus/songs/HighScore.h"
 #include "game/menus/title/SomethingWentWrong.h"
 #include "game/save/SaveStore.h"
 #include "tests/game/catalogue/LevelTest.h"

@@ -7,7 +7,7 @@
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/save/SaveStore.h"
 #include "game/save/SettingController.h"
-#include "game/selection/SettingAdjustLatencyAudioController.h"
+#include "game/settings/SettingAdjustLatencyAudioController.h"
 #include "tests/game/menus/MenuTest.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include "game/menus/options/SongOptionPopup.h"
 #include "game/menus/popups/LanguageSettingPopup.h"
 #include "game/menus/songs/SelectMode.h"
-#include "game/save/BoostEffectState.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/SaveStore.h"
 #include "game/save/SettingController.h"
 #include "tests/game/menus/MenuTest.h"

@@ -5,9 +5,9 @@
 #include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Scenes.h"
-#include "game/modes/touch/Joystick.h"
-#include "game/modes/touch/PlayerMoveController.h"
-#include "game/modes/touch/RubbedTexture.h"
+#include "game/modes/boat/Joystick.h"
+#include "game/modes/boat/PlayerMoveController.h"
+#include "game/modes/frost/RubbedTexture.h"
 #include "game/stage/triggers/LogicTrigger.h"
 #include "tests/game/GameTest.h"
 

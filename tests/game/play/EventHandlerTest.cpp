@@ -1,7 +1,7 @@
 #include "game/play/song/EventHandler.h"
 
 #include "engine/scene/SceneObject.h"
-#include "game/play/rules/ValueBands.h"
+#include "game/stage/triggers/ValueBands.h"
 #include "tests/game/GameTest.h"
 
 namespace {

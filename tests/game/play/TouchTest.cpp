@@ -1,4 +1,4 @@
-#include "game/save/BoostEffectState.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "tests/game/play/PlayTest.h"
 
 using enum TouchPhase;

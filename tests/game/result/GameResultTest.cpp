@@ -7,9 +7,10 @@
 #include "game/menus/songs/SongUI.h"
 #include "game/result/GameResultSceneController.h"
 #include "game/result/VeskGameResult.h"
-#include "game/rewards/BoostOffer.h"
 #include "game/rewards/CoinRewardInfo.h"
 #include "game/rewards/WeekClear.h"
+#include "game/rewards/boosts/BoostEffectState.h"
+#include "game/rewards/boosts/BoostOffer.h"
 #include "game/save/SaveStore.h"
 #include "tests/game/catalogue/LevelTest.h"
 

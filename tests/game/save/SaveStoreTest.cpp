@@ -6,16 +6,16 @@
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/catalogue/songs/Song.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/AchievementStorage.h"
 #include "game/save/AdsBannerStorage.h"
-#include "game/save/BoostEffectState.h"
 #include "game/save/CachedAssetStorage.h"
 #include "game/save/ChallengeStorage.h"
-#include "game/save/CloudAdsBanner.h"
 #include "game/save/DataFileStore.h"
 #include "game/save/GameClock.h"
 #include "game/save/GameIntroStorage.h"
 #include "game/save/PlayerStorage.h"
+#include "game/save/RawCloudAdsBanner.h"
 #include "tests/game/GameTest.h"
 
 using SaveStoreTest = GameTest;

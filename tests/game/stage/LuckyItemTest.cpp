@@ -4,7 +4,7 @@
 #include "game/ads/AdsManager.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/EnterGame.h"
-#include "game/save/BoostEffectState.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/stage/lucky/LuckyStarItem.h"
 #include "tests/game/menus/MenuTest.h"
 #include "tests/game/play/PlayTest.h"

@@ -1,0 +1,107 @@
+#include "game/modes/frost/RubbedTexture.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/SpriteRenderer.h"
+#include "engine/input/Input.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/Scenes.h"
+#include "game/stage/triggers/LogicTrigger.h"
+
+REGISTER(EraseTexture);
+REGISTER(FillTexture);
+
+namespace {
+
+// The pixels that a sprite shows.
+Bitmap PixelsOf(const Sprite& sprite) {
+  const auto [texture, uv] = sprite.At(1);
+  if (!texture) return {};
+  const std::vector<uint8_t> all = texture->Pixels();
+  const int left = int(std::lround(uv.x * texture->Width()));
+  const int bottom = int(std::lround(uv.y * texture->Height()));
+  Bitmap part{int(std::lround(uv.width * texture->Width())), int(std::lround(uv.height * texture->Height()))};
+  for (int row = bottom; row < bottom + part.height; ++row) {
+    const auto from = all.begin() + (ptrdiff_t(row) * texture->Width() + left) * 4;
+    part.rgba.insert(part.rgba.end(), from, from + part.width * 4);
+  }
+  return part;
+}
+
+}  // namespace
+
+void RubbedTexture::Start() {
+  auto* renderer = Get<SpriteRenderer>();
+  if (!renderer || !renderer->sprite) return;
+  const Sprite& original = *renderer->sprite;
+  picture_ = PixelsOf(original);
+  if (picture_.width == 0) return;
+  grid_.emplace(picture_.rgba, picture_.width);
+
+  Prepare(picture_.rgba);
+  std::unique_ptr<Texture> texture(Texture::Make(picture_.width, picture_.height, picture_.rgba.data()));
+  texture_ = texture.get();
+  copy_ = std::make_unique<TextureSprite>();
+  copy_->pivot = original.pivot;
+  copy_->pixelsPerUnit = original.pixelsPerUnit * picture_.width / original.Size().x;
+  copy_->Own(std::move(texture));
+  renderer->sprite = copy_.get();
+}
+
+const Camera* RubbedTexture::View() const {
+  const SceneObject* map = Object()->Layer() == Layers::Index("Map") ? Scenes::Find("MapCamera") : nullptr;
+  const Camera* camera = map ? map->Get<Camera>() : nullptr;
+  return camera ? camera : Camera::Main();
+}
+
+void RubbedTexture::Frame() {
+  const Camera* camera = View();
+  const Touch* touch = Input::Touches().empty() ? nullptr : &Input::Touches().front();
+  if (!grid_ || !camera || !touch || touch->phase == TouchPhase::Ended ||
+      touch->phase == TouchPhase::Canceled) {
+    finger_ = -1;
+    return;
+  }
+  const Vec2 world = camera->ScreenToWorld(touch->position);
+  if (circleTransform) circleTransform->SetPosition({world.x, world.y, circleTransform->Position().z});
+  const Vec2 to = world + offsetTouch;
+  Stroke(touch->finger == std::exchange(finger_, touch->finger) ? last_ : to, to);
+  last_ = to;
+}
+
+// Also where a quick finger was between two frames.
+void RubbedTexture::Stroke(Vec2 from, Vec2 to) {
+  const float texel = copy_->LocalRect().width / float(picture_.width) * Object()->WorldScale().x;
+  const int steps =
+      std::max(1, int(std::ceil((to - from).Length() / (0.5f * float(std::max(1, brushRadius)) * texel))));
+  bool hasChanged = false;
+  for (int step = 1; step <= steps; ++step) {
+    const Vec2 at = from + (to - from) * (float(step) / float(steps));
+    const BoxCollider* hit = BoxCollider::TopAt(at);
+    if (hit && hit->Object() == Object()) hasChanged |= Rub(at);
+  }
+  if (hasChanged && grid_->Share() > Threshold() && onComplete) onComplete->Trigger();
+}
+
+bool RubbedTexture::Rub(Vec2 world) {
+  const Rect area = copy_->LocalRect();
+  const Vec2 at = Object()->ToLocal(world);
+  const int x = int(std::nearbyint((at.x - area.x) / area.width * picture_.width));
+  const int y = int(std::nearbyint((at.y - area.y) / area.height * picture_.height));
+  const std::vector<int> texels = grid_->Rub(x, y, brushRadius);
+  if (texels.empty()) return false;
+  for (int texel : texels) Change(picture_.rgba, texel);
+  // Only the rows that changed go to the screen anew.
+  for (int row = texels.front() / picture_.width; row <= texels.back() / picture_.width; ++row)
+    texture_->SetPixels(0, row, picture_.width, 1, &picture_.rgba[size_t(row) * picture_.width * 4]);
+  return true;
+}
+
+void EraseTexture::Change(std::vector<uint8_t>& rgba, int texel) { std::fill_n(&rgba[texel * 4], 4, 0); }
+
+void FillTexture::Prepare(std::vector<uint8_t>& rgba) {
+  for (size_t i = 3; i < rgba.size(); i += 4) alpha_.push_back(std::exchange(rgba[i], 0));
+}

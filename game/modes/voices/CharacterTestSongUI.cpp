@@ -1,0 +1,45 @@
+#include "game/modes/voices/CharacterTestSongUI.h"
+
+#include <algorithm>
+
+#include "game/catalogue/songs/GameStatic.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/widgets/Tabs.h"
+#include "game/menus/songs/HighScore.h"
+#include "game/rewards/ResultRules.h"
+#include "game/save/SaveStore.h"
+
+REGISTER(CharacterTestSongUI);
+REGISTER(CharacterTestSongUIV2);
+
+void CharacterTestSongUI::SetInfo(const std::string& label, SongPtr newSong, Ref<ListSongController> list) {
+  gameMode = GameMode::CharacterTest;
+  SongUI::SetInfo(label, std::move(newSong), list);
+  const std::string& character = currentCharacter.characterID;
+  const bool isFree = song->IsOnline && song->costAds == 0;
+  const int watched = SaveStore::GetCharacterTestSongAdsWatched(song->id, character);
+  updateSongStatus(isFree || SaveStore::IsCharacterTestSongUnlocked(song->id, character),
+                   std::max(0, ResultRules::AdsToUnlock(*song) - watched));
+  if (highScore) highScore->RefreshInfo(gameMode, character + "_" + song->id);
+  favoriteStar->Object()->SetActive(false);
+}
+
+bool CharacterTestSongUI::CountWatchedAd() {
+  const std::string& character = currentCharacter.characterID;
+  const int watched = SaveStore::GetCharacterTestSongAdsWatched(song->id, character) + 1;
+  SaveStore::SetCharacterTestSongAdsWatched(song->id, character, watched);
+  const int remaining = ResultRules::AdsToUnlock(*song) - watched;
+  if (remaining <= 0) {
+    SaveStore::SetCharacterTestSongUnlocked(song->id, character, 1);
+    GameStatic::setLastSongsUnlock(song->id);
+    GameStatic::countTotalNumberSongUnlock();
+  }
+  updateSongStatus(remaining <= 0, std::max(0, remaining));
+  favoriteStar->Object()->SetActive(false);
+  return remaining <= 0;
+}
+
+void CharacterTestSongUIV2::StartSong() {
+  LevelController::ins->BorrowDifficulty(DifficultyMode::hard);
+  StartPlaySong();
+}

@@ -1,0 +1,22 @@
+#include "game/settings/CalibrationScreen.h"
+
+#include "engine/app/Engine.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/scene/Scenes.h"
+#include "game/foundation/audio/AudioManager2.h"
+#include "game/settings/SettingScreen.h"
+
+void CalibrationScreen::Enable() {
+  AudioManager2& audio = *AudioManager2::Instance();
+  wasMusicPlaying_ = audio.IsPlayingBGM();
+  audio.PauseBGM();
+  const bool isOtherHeard = audio.otherMusic && audio.otherMusic->IsPlaying();
+  otherMusic_ = isOtherHeard ? audio.otherMusic : nullptr;
+  if (otherMusic_) otherMusic_->Pause();
+}
+
+void CalibrationScreen::Disable() {
+  if (auto* settings = Scenes::FindFirst<SettingScreen>(true)) settings->UpdateDelayTimeText();
+  if (wasMusicPlaying_ && Engine::IsRunning()) AudioManager2::Instance()->PlayBGM();
+  if (otherMusic_) otherMusic_->UnPause();
+}

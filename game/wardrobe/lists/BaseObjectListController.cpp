@@ -1,0 +1,48 @@
+#include "game/wardrobe/lists/BaseObjectListController.h"
+
+#include "game/foundation/widgets/ShowAnimation.h"
+
+REGISTER(HealthBarListController);
+REGISTER(TouchEffectListController);
+REGISTER(ComboTextListController);
+REGISTER(ComboTextEachTurnListController);
+REGISTER(CountDownStartGameListController);
+
+void BaseObjectListController::Enable() {
+  CharacterSelect::Enable();
+  StartRoutine(AddNewSkins());
+}
+
+Routine<> BaseObjectListController::AddNewSkins() {
+  auto downloading = Keeper().DownloadCollectionCor();
+  if (co_await std::move(downloading)) RebuildList();
+}
+
+std::vector<SelectEntry> BaseObjectListController::ListEntries() {
+  std::vector<SelectEntry> entries;
+  const Ref<CustomObjectCollection> skins = Keeper().Collection();
+  if (!skins) return entries;
+  for (const Ref<CustomObjectResource>& skin : skins->collection)
+    if (skin) entries.push_back(SelectEntry::Of(skin));
+  return entries;
+}
+
+Routine<Ref<SceneObject>> BaseObjectListController::ShowPreviewRoutine(SelectEntryPtr entry) {
+  Ref<SceneObject> loaded;
+  if (IsUnlocked(entry->id) || !isShowAvatarWhenLocked) {
+    auto loading = entry->resource->Load();
+    loaded = co_await std::move(loading);
+  }
+  if (!loaded) {
+    panel->ShowAvatar(entry->sprite);
+    co_return Ref<SceneObject>{};
+  }
+  SceneObject* shown = PlacePreview(loaded);
+  if (auto* comingIn = shown->Get<ShowAnimationTranform>()) DestroyNow(comingIn);
+  co_return Ref<SceneObject>(shown);
+}
+
+// Once more from the beginning.
+void BaseObjectListController::OnPreviewTapped() {
+  if (Current()) Preview(Current());
+}

@@ -1,0 +1,117 @@
+#include "game/wardrobe/lists/CustomCharacterListController.h"
+
+#include "engine/graphics/Sprite.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/catalogue/characters/OwnCharacters.h"
+#include "game/catalogue/characters/SelectedCharacterResource.h"
+#include "game/foundation/image/ImageDownloader.h"
+#include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/online/FileDownloaderServiceClient.h"
+#include "game/save/SaveStore.h"
+#include "game/singers/Character.h"
+
+REGISTER(CustomCharacterListController);
+REGISTER(CustomCharacterSelectCell);
+
+namespace {
+
+constexpr const char* kRoles[] = {CharacterSelect::CHARACTER_SELECT_ID_BF,
+                                  CharacterSelect::CHARACTER_SELECT_ID_GF,
+                                  CharacterSelect::CHARACTER_SELECT_ID_OP};
+
+void Free(const std::vector<Ref<CharacterResource>>& characters) {
+  for (const Ref<CharacterResource>& character : characters) delete character.Get();
+}
+
+}  // namespace
+
+bool CustomCharacterListController::IsEmpty() {
+  const auto own = OwnCharacters::LoadCharacterList();
+  Free(own);
+  return own.empty() && SelectedCharacterResource::Instance()->customCharacters.empty();
+}
+void CustomCharacterListController::FreeOwn() { Free(std::exchange(own_, {})); }
+
+// The player may have made another one meanwhile.
+void CustomCharacterListController::Enable() {
+  if (IsBuilt()) RebuildList();
+  imgIconType->Object()->Parent()->SetActive(true);
+  CharacterResourceCollectionController::Enable();
+}
+void CustomCharacterListController::Disable() {
+  CharacterResourceCollectionController::Disable();
+  imgIconType->Object()->Parent()->SetActive(false);
+}
+
+std::vector<SelectEntry> CustomCharacterListController::ListEntries() {
+  FreeOwn();
+  own_ = OwnCharacters::LoadCharacterList();
+  std::vector<SelectEntry> entries;
+  for (const auto* characters : {&own_, &SelectedCharacterResource::Instance()->customCharacters})
+    for (const Ref<CharacterResource>& resource : *characters) entries.push_back(SelectEntry::Of(resource));
+  SetPrices(entries);
+  return entries;
+}
+
+// ---- Parts -------------------------------------------------------------------------------------------
+
+void CustomCharacterListController::OnSwitchCharacterType() {
+  role_ = (role_ + 1) % spritesIcon.size();
+  imgIconType->sprite = spritesIcon[role_];
+  selectId = kRoles[role_];
+  UpdateState();
+  if (Current()) Preview(Current());
+}
+
+Routine<> CustomCharacterListController::UseCellRoutine(SelectEntryPtr entry) {
+  const CharacterGifData& data = entry->resource->gifCharacterData;
+  if (data.id.empty()) co_return;
+  if (data.isGFOnly() && selectId != CHARACTER_SELECT_ID_GF) {
+    ToastManager::Instance()->showToast(Translated("This character is GF only"));
+    co_return;
+  }
+  auto storing = CharacterResourceCollectionController::UseCellRoutine(entry);
+  co_await std::move(storing);
+  SelectedCharacterResource::Instance()->ResetSelectedCharacter();
+  UpdateState();
+}
+
+// One who only dances is paid for once.
+void CustomCharacterListController::OnUnlocked(SelectEntryPtr entry) {
+  if (entry->resource->gifCharacterData.isGFOnly())
+    for (const char* role : kRoles) SaveStore::SetCharacterUnlocked(role, entry->id, 1);
+  CharacterResourceCollectionController::OnUnlocked(entry);
+}
+
+// ---- Faces -------------------------------------------------------------------------------------------
+
+Routine<Ref<SceneObject>> CustomCharacterListController::ShowPreviewRoutine(SelectEntryPtr entry) {
+  auto showing = CharacterResourceCollectionController::ShowPreviewRoutine(entry);
+  const Ref<SceneObject> shown = co_await std::move(showing);
+  if (shown) {
+    entry->resource->iconSprite = shown->Get<Character>()->icon;
+  } else {
+    auto loading = LoadIcon(entry);
+    co_await std::move(loading);
+    panel->ShowAvatar(entry->Picture());
+  }
+  UpdateState();
+  co_return shown;
+}
+
+Routine<> CustomCharacterListController::LoadIcon(SelectEntryPtr entry) {
+  const std::string url = entry->resource->gifCharacterData.health_icon_url;
+  if (entry->Picture() || url.empty()) co_return;
+  auto loading = ImageDownloader::DownloadImageCor(url, FileDownloaderServiceClient::GetLocalPath(url));
+  entry->resource->iconSprite = Ref<Sprite>((co_await std::move(loading)).Get());
+}
+
+void CustomCharacterSelectCell::UpdateStatus() {
+  CharacterSelectCell::UpdateStatus();
+  if (!entry) return;
+  const int role = SelectedCharacterResource::Instance()->GetSelectedCharacterType(entry->id);
+  gInUse->SetActive(role >= 0);
+  if (role >= 0) imageType->sprite = typeSprites[size_t(role)];
+}

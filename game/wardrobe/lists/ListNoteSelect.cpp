@@ -1,0 +1,55 @@
+#include "game/wardrobe/lists/ListNoteSelect.h"
+
+#include "engine/assets/Resources.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/SpriteRenderer.h"
+#include "game/foundation/text/TextTranslator.h"
+#include "game/play/notes/NoteThemeData.h"
+#include "game/play/notes/TapAreaController.h"
+#include "game/save/SaveStore.h"
+#include "game/wardrobe/lists/ColorPicker.h"
+
+REGISTER(ListNoteSelect);
+
+std::string ListNoteSelect::GuideText(const SelectEntry& entry) const {
+  return entry.canUnlockByAds ? "" : Translated("This note theme is received from event only!");
+}
+
+void ListNoteSelect::Disable() {
+  BaseObjectListController::Disable();
+  CloseColorPicker();
+  buttonColors->SetActive(false);
+}
+
+// The game's own notes keep their colours.
+Routine<Ref<SceneObject>> ListNoteSelect::ShowPreviewRoutine(SelectEntryPtr entry) {
+  currentTheme = nullptr;
+  CloseColorPicker();
+  buttonColors->SetActive(entry->id != SkinKind::Note.defaultId);
+  return BaseObjectListController::ShowPreviewRoutine(entry);
+}
+
+void ListNoteSelect::SetupPreview(SceneObject& object, const SelectEntry& entry) {
+  BaseObjectListController::SetupPreview(object, entry);
+  currentTheme = object.Get<NoteThemeData>();
+  if (entry.id != SkinKind::Note.defaultId) ShowColors();
+}
+
+void ListNoteSelect::OpenColorPicker() {
+  if (currentTheme) colorPicker->OpenCustomNoteColorDetail(currentTheme, previewId);
+}
+void ListNoteSelect::CloseColorPicker() { colorPicker->CloseCustomNoteColorDetail(); }
+
+void ListNoteSelect::ShowColors() {
+  if (!currentTheme) return;
+  const SceneObject& shown = *currentTheme->Object();
+  std::vector<Color> colors;
+  for (int lane = 0; lane < 4; ++lane) {
+    colors.push_back(SaveStore::GetNoteColor(previewId + "_" + std::to_string(lane)));
+    if (const SceneObject* note = shown.Find("Note" + std::to_string(lane)))
+      for (SpriteRenderer* part : note->GetAllInChildren<SpriteRenderer>(true)) part->color = colors[lane];
+  }
+  if (auto* row = shown.GetInChildren<TapAreaController>(true)) row->SetLaneColors(colors);
+  for (SpriteRenderer* part : shown.GetAllInChildren<SpriteRenderer>(true))
+    part->material = Resources::Load<Material>("Effect/DyeMaterial");
+}

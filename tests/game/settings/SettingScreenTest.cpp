@@ -1,0 +1,216 @@
+#include "engine/assets/Resources.h"
+#include "engine/services/Analytics.h"
+#include "engine/services/Device.h"
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "game/online/PlayerPPStore.h"
+#include "game/save/SaveStore.h"
+#include "game/settings/AdjustTapAreaPositionController.h"
+#include "game/settings/RecommendAdjustLatencyDialog.h"
+#include "game/settings/SettingAdjustLatencyAudioController.h"
+#include "game/settings/SettingMusicDelayController.h"
+#include "game/settings/SettingScreen.h"
+#include "tests/game/menus/MenuTest.h"
+
+namespace {
+
+class SettingScreenTest : public MenuTest {
+ protected:
+  void SetUp() override {
+    MenuTest::SetUp();
+    GoToHub();
+    Tap("Settings");
+    settings = Scenes::FindFirst<SettingScreen>();
+    ASSERT_TRUE(settings);
+  }
+  void Reopen() {
+    settings->Object()->SetActive(false);
+    settings->Object()->SetActive(true);
+    Step();
+  }
+
+  SettingScreen* settings = nullptr;
+};
+
+}  // namespace
+
+TEST_F(SettingScreenTest, StepsStayWithinTheirEnds) {
+  struct Case {
+    void (SettingScreen::*operation)();
+    const char* key;
+    float from, to;
+  };
+  const Case cases[] = {
+      {&SettingScreen::OnIncreaseVolume, "volume_level", 10, 10},
+      {&SettingScreen::OnDecreaseVolume, "volume_level", 0, 0},
+      {&SettingScreen::OnDecreaseVolume, "volume_level", 5, 4},
+      {&SettingScreen::OnMinusQuality, "setting_quality", 0, 3},
+      {&SettingScreen::OnAddQuality, "setting_quality", 3, 0},
+      {&SettingScreen::OnPreviousLanguageIndex, "CurrentLanguage", 0, 10},
+      {&SettingScreen::OnNextLanguageIndex, "CurrentLanguage", 10, 0},
+      {&SettingScreen::OnAddTapAreaPosition, "tap_area_position", 2, 0},
+      {&SettingScreen::OnMinusTapAreaPosition, "tap_area_position", 0, 2},
+  };
+  SettingScreen& screen = *settings;
+  for (const Case& c : cases) {
+    Preferences::SetInt(c.key, int(c.from));
+    (screen.*c.operation)();
+    EXPECT_EQ(Preferences::GetInt(c.key), int(c.to)) << c.key << " " << c.from;
+  }
+  const Case fractions[] = {
+      {&SettingScreen::OnAddTilesHopePlayerSensitivity, "player_sensitivity", 1, 1.1f},
+      {&SettingScreen::OnAddTilesHopePlayerSensitivity, "player_sensitivity", 10, 10},
+      {&SettingScreen::OnMinusTilesHopPlayerSensitivity, "player_sensitivity", 0.5f, 0.5f},
+      {&SettingScreen::OnPreviousCommonMapZoom, "common_map_zoom", 0, 0},
+      {&SettingScreen::OnAddDelayTime, "timeNoteDelay", 995, 1000},
+      {&SettingScreen::OnMinusDelayTime, "timeNoteDelay", -1000, -1000},
+  };
+  for (const Case& c : fractions) {
+    Preferences::SetFloat(c.key, c.from);
+    (screen.*c.operation)();
+    EXPECT_EQ(Preferences::GetFloat(c.key), c.to) << c.key << " " << c.from;
+  }
+}
+
+TEST_F(SettingScreenTest, AnotherLanguageIsSpokenEverywhere) {
+  Preferences::SetInt("CurrentLanguage", 1);
+  settings->OnPreviousLanguageIndex();
+  Step();
+  EXPECT_TRUE(IsShown("Einstellungen"));
+  Tap("Back");
+  EXPECT_TRUE(IsShown("Freies Spiel"));
+}
+
+TEST_F(SettingScreenTest, ThePlayerPlacesTheTapLine) {
+  Tap("OwnTapLine");
+  const auto drag = [this](float y) {
+    Input::FeedTouch(0, TouchPhase::Began, {270, y});
+    Step(2);
+    Input::FeedTouch(0, TouchPhase::Ended, {270, y});
+    Step();
+  };
+  drag(212.7f);
+  drag(340);  // too high
+  Tap("Apply");
+  EXPECT_EQ(SettingController::CustomTapAreaPosition(), 212);
+  EXPECT_TRUE(IsShown("212"));
+  settings->OnAddTapAreaPosition();
+  EXPECT_EQ(SettingController::TapAreaPositionSetting, 0);
+  settings->OnMinusTapAreaPosition();
+  EXPECT_EQ(SettingController::TapAreaPositionSetting, 3);
+}
+
+TEST_F(SettingScreenTest, TellsOfOneChangedDelay) {
+  Device().model = "Lantern";
+  Reopen();
+  settings->OnAddDelayTime();
+  settings->OnSelectBluetoothDeviceSpeakerSetting();
+  settings->OnMinusDelayTime();
+  EXPECT_EQ(settings->txtDelayTime->text, "390ms");
+  Reopen();
+  const auto told = [](const char* output, float delay) {
+    return std::ranges::count(Analytics::Sent(),
+                              AnalyticsEvent{std::string("design:AdjustLatency:Lantern:") + output, delay});
+  };
+  EXPECT_EQ(told("device", 10), 1);
+  EXPECT_EQ(told("bluetooth", 390), 0);
+}
+
+TEST_F(SettingScreenTest, DebugModeTakesFiveTapsWhereItIsAllowed) {
+  GameConfig::DEBUG_MODE_ENABLE = 0;
+  for (int i = 0; i < 9; ++i) settings->OnClickEnableDebugMode();
+  EXPECT_FALSE(SaveStore::isDebugMode);
+  GameConfig::DEBUG_MODE_ENABLE = 1;
+  for (int i = 0; i < 4; ++i) settings->OnClickEnableDebugMode();
+  EXPECT_FALSE(SaveStore::isDebugMode);
+  settings->OnClickEnableDebugMode();
+  EXPECT_TRUE(SaveStore::isDebugMode);
+  EXPECT_TRUE(IsIn("Home"));
+}
+
+// ---- How late the sound is ---------------------------------------------------------------------------
+
+TEST_F(SettingScreenTest, TapsAlongToASongGiveTheDelay) {
+  auto* screen = Scenes::FindFirst<SettingMusicDelayController>(true);
+  screen->Object()->SetActive(true);
+  ASSERT_TRUE(Until([&] { return screen->isMusicLoaded; }));
+  screen->StartChecking();
+  for (size_t i = 0; i < 8; ++i) {
+    const float due = screen->noteViews[i]->startTime + 0.02f;
+    while (screen->MusicTime() < due) Step(1, 0.002f);
+    screen->HandleTouchInput();
+    EXPECT_TRUE(screen->noteViews[i]->isTouched);
+  }
+  ASSERT_EQ(screen->touchOffsets.size(), 8u);
+  for (const float offset : screen->touchOffsets) EXPECT_NEAR(offset, 21, 1.5f);
+  screen->ApplyOffsetTimeToSlider();
+  screen->SaveOffsetTime();
+  EXPECT_NEAR(SettingController::GetTimeNoteDelay(), 21, 1.5f);
+
+  screen->OnReplay();
+  EXPECT_FALSE(screen->noteViews[0]->isTouched);
+  screen->offsetTimeSlider->SetValue(-12.7f);
+  screen->SaveOffsetTime();
+  EXPECT_EQ(SettingController::GetTimeNoteDelay(), -13);
+}
+
+TEST_F(SettingScreenTest, StartingFromScratchIsAskedFirst) {
+  SaveStore::SetCoins(777);
+  PlayerPPStore::UpdateAllSongBest("freshice", 120);
+  settings->AskToClearData();
+  Step(60);
+  Tap("No");
+  EXPECT_EQ(SaveStore::GetCoins(), 777);
+  settings->AskToClearData();
+  Step(60);
+  Tap("Yes");
+  ASSERT_TRUE(IsIn("Home"));
+  EXPECT_EQ(SaveStore::GetCoins(), 100);
+  EXPECT_EQ(PlayerPPStore::GetAllSongTotalPP(), 0);
+  Step(30);
+  Tap("Enter");
+  Step(30);
+  Tap("Play");
+  EXPECT_TRUE(IsIn("Game")) << "the story is open";
+}
+
+TEST_F(SettingScreenTest, TheClickComesAsTheNoteReachesTheLine) {
+  auto* screen = Scenes::FindFirst<SettingAdjustLatencyAudioController>(true);
+  GameConfig::DELAY_TIME_PLAY_MUSIC = 0.2f;
+  screen->Object()->SetActive(true);
+  Step();
+  ASSERT_TRUE(Until([&] { return screen->soundPlayed; }));
+  EXPECT_NEAR(screen->cycleTime, 420 / 350.f - 0.2f, 0.02f);
+  ASSERT_TRUE(Until([&] { return !screen->soundPlayed; }));
+
+  const std::pair<float, const char*> taps[] = {
+      {7, "-20ms"}, {5.25f, "-20ms"}, {8.75f, "-20ms"}, {-35, "100ms"}};
+  for (const auto& [height, measured] : taps) {
+    screen->noteTransform->SetLocalPosition({0, height, 0});
+    screen->OnClickButtonTouchNote();
+    EXPECT_EQ(screen->offsetTimeTouchText->text, measured) << height;
+  }
+  SettingController::CurrentAudioOutputDeviceSelected = "bluetooth";
+  screen->OnClickButtonResetOffsetTime();
+  EXPECT_EQ(screen->lineTransform->LocalPosition().y, -140);
+  EXPECT_EQ(SettingController::GetTimeNoteDelay("bluetooth"), 400);
+  screen->DecreaseOffsetTime();
+  screen->OnClickButtonDone();
+  EXPECT_EQ(SettingController::GetTimeNoteDelay("bluetooth"), 390);
+}
+
+TEST_F(SettingScreenTest, TheOwlOffersToSetTheDelay) {
+  settings->Object()->SetActive(false);
+  auto* dialog =
+      Instantiate(Resources::Load<RecommendAdjustLatencyDialog>("maps/TutorialAdjustLatencyAudioCanvas"));
+  bool isOver = false;
+  dialog->Load("", [&] { isOver = true; });
+  Step(2);
+  Tap("Yes");
+  EXPECT_TRUE(IsShown("Tap to a click"));
+  Tap("Done");
+  Tap("Back");
+  Tap("Continue");
+  EXPECT_TRUE(isOver);
+}

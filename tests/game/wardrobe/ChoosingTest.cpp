@@ -1,0 +1,232 @@
+// Players look at what there is, pay for it, and find it in their next song.
+
+#include "engine/assets/Resources.h"
+#include "engine/graphics/SpriteRenderer.h"
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/ads/AdsManager.h"
+#include "game/basis/GameConfig.h"
+#include "game/catalogue/characters/OwnCharacters.h"
+#include "game/play/notes/BoxBase.h"
+#include "game/play/song/GameController.h"
+#include "game/save/PlayerStorage.h"
+#include "game/save/SaveStore.h"
+#include "game/singers/Character.h"
+#include "game/stage/maps/MapData.h"
+#include "game/wardrobe/hub/SelectCharacterViewUI.h"
+#include "game/wardrobe/lists/CharacterSelect.h"
+#include "tests/game/menus/MenuTest.h"
+
+namespace {
+
+class ChoosingTest : public MenuTest {
+ protected:
+  void SetUp() override {
+    MenuTest::SetUp();
+    GoToHub();
+  }
+
+  CharacterSelect& List() { return *Scenes::FindFirst<CharacterSelect>(); }
+  bool IsAlive(const std::string& id) {
+    return Until([&] { return List().previewInstance && List().previewInstance->name.starts_with(id); });
+  }
+  void LookAt(const std::string& name, const std::string& id) {
+    Tap(name);
+    EXPECT_TRUE(IsAlive(id)) << id;
+  }
+  void BringAds() {
+    ads->available = {AdKind::Rewarded};
+    AdsManager::ins->isInitAds = false;
+    AdsManager::ins->Init();
+    Step(3);
+  }
+  // From the hub, opened beside the songs.
+  GameController& PlayNextSong() {
+    Tap("TopBar/Back");
+    Step(30);
+    Tap("Random");
+    EXPECT_TRUE(Until([] { return GameController::THIS && GameController::THIS->isLoadDone; }));
+    return *GameController::THIS;
+  }
+};
+
+}  // namespace
+
+TEST_F(ChoosingTest, CoinsArePaidOnceAndBuySomebodyForTheNextSong) {
+  Tap("FreePlay");
+  Step(30);
+  Tap("Choices/Singers");
+  LookAt("Pumpernickel", "pumpernickel");
+  SaveStore::SetCoins(99);
+  Tap("Buy");
+  EXPECT_EQ(PlayerStorage::GetBoyfriendInUse(), "default-bf");
+
+  SaveStore::SetCoins(250);
+  List().OnUnlockWithCoin();
+  List().OnUnlockWithCoin();
+  EXPECT_EQ(SaveStore::GetCoins(), 150);
+  Step(3);
+  EXPECT_EQ(PlayerStorage::GetBoyfriendInUse(), "pumpernickel");
+  EXPECT_TRUE(IsShown("In use"));
+
+  EXPECT_EQ(PlayNextSong().mapData->myPlayer->characterResource.resource->id, "pumpernickel");
+}
+
+TEST_F(ChoosingTest, AnAdUnlocksWhatItWasWatchedFor) {
+  Tap("Wardrobe");
+  Tap("Kinds/Notes");
+  LookAt("Night Catch", "night-catch");
+  Tap("Ad");
+  EXPECT_TRUE(Until([&] { return IsShown("No ads or network"); }));
+  BringAds();
+  for (const bool isWatched : {false, true}) {
+    Tap("Ad");
+    List().OnPreviewUnlockWithAds();
+    Tap("Roof Cats");
+    ads->Close(isWatched);
+    Step(30);
+    EXPECT_EQ(SaveStore::IsCharacterUnlocked("NOTE-", "night-catch"), isWatched);
+    EXPECT_FALSE(SaveStore::IsCharacterUnlocked("NOTE-", "roof-cats"));
+    Tap("Night Catch");
+  }
+  EXPECT_EQ(ads->shown.size(), 2u);
+  EXPECT_EQ(PlayerStorage::GetInUse("NOTE-", ""), "night-catch");
+}
+
+TEST_F(ChoosingTest, MixedColoursAreSeenAtOnceAndInTheNextSong) {
+  SaveStore::SetCharacterUnlocked("NOTE-", "compass", 1);
+  Tap("FreePlay");
+  Step(30);
+  Tap("Choices/Notes");
+  EXPECT_FALSE(UiFinder::Control("Sheet/Colors"));  // the game's own notes keep theirs
+  LookAt("Compass", "compass");
+  Tap("Use");
+  Tap("Sheet/Colors");
+  Tap("Slots/3");
+  Tap("Notes/1");
+  UiFinder::Control("Red/Slider")->Send("SetValue", 0.5f);
+  EXPECT_TRUE(IsShown("127"));
+  for (const auto& [typed, shown] : {std::pair("300", "255"), {"", "0"}, {"20", "20"}}) {
+    UiFinder::Control("Green/Value")->Send("SetValue", std::string(typed));
+    EXPECT_EQ(UiFinder::Control("Green/Value")->Find("Window/Label")->Get<Text>()->text, shown) << typed;
+  }
+  const Color mixed{127 / 255.f, 20 / 255.f, 1, 1};
+  const SceneObject& shown = *List().previewInstance;
+  EXPECT_EQ(shown.Find("Note1/Icon")->Get<SpriteRenderer>()->color, mixed);
+  EXPECT_EQ(SaveStore::GetNoteColor("compass_1", 0), Color());  // another set
+  Tap("Done");
+
+  GameController& game = PlayNextSong();
+  EXPECT_EQ(game.boxSquarePrefab->Get<BoxBase>()->customColors[1], mixed);
+}
+
+TEST_F(ChoosingTest, TheNextSongBorrowsStageAndMusic) {
+  for (const char* kind : {"MAP-", "SONG-"}) SaveStore::SetCharacterUnlocked(kind, "nightsignal", 1);
+  Tap("FreePlay");
+  Step(30);
+  Tap("Choices/Stages");
+  LookAt("Night Signal\nDoctor Static", "nightsignal");
+  EXPECT_FALSE(List().previewInstance->Get<MapData>()->myPlayer->Object()->IsActive());
+  Tap("Use");
+  Tap("Kinds/Music");
+  UiFinder::Control("Search")->Send("SetValue", std::string("DOCTOR"));
+  EXPECT_FALSE(IsShown("Fresh Ice"));
+  Tap("Night Signal\nDoctor Static");
+  Tap("Use");
+  Step(3);
+
+  GameController& game = PlayNextSong();
+  EXPECT_TRUE(game.mapData->Object()->name.starts_with("nightsignal"));
+  EXPECT_TRUE(game.isCustomSong);
+  EXPECT_EQ(PlayerStorage::GetInUse("MAP-", "none"), "none");  // for one song only
+}
+
+TEST_F(ChoosingTest, AnAdUnlocksTheRivalsPartOfASong) {
+  Tap("Fair");
+  Tap("OtherSide");
+  EXPECT_FALSE(UiFinder::Control("Choices/Singers"));  // they are tried out as they are
+  Tap("TopBar/Back");                                  // to the fair
+  Tap("TopBar/Back");
+  Tap("FreePlay");
+  Step(30);
+  Tap("Fresh Ice");
+  BringAds();
+  for (const bool isWatched : {false, true}) {
+    Tap("Choices/Side");
+    ads->Close(isWatched);
+    Step(30);
+    EXPECT_EQ(UiFinder::Control("Side")->Find("Rival")->IsActive(), isWatched);
+  }
+  UiFinder::ControlBeside("Play", "Fresh Ice")->Send("Click");
+  ASSERT_TRUE(IsIn("Game"));
+  EXPECT_TRUE(Level().isSwapCharacter);
+}
+
+TEST_F(ChoosingTest, EveryKindHasSomethingThatMoves) {
+  Tap("Wardrobe");
+  for (const char* kind : {"Player", "Girlfriend", "Rival", "Notes", "Stage", "HealthBar", "Touch", "Ratings",
+                           "Turn", "CountIn", "Weapons"}) {
+    Tap("Kinds/" + std::string(kind));
+    EXPECT_TRUE(IsAlive("")) << kind;
+  }
+  for (const Log::Line& line : log.Lines()) EXPECT_NE(line.level, Log::Level::Error) << line.text;
+
+  BringAds();
+  LookAt("Umbrella", "Armed");
+  Tap("Ad");
+  ads->Close(true);
+  Step(30);
+  EXPECT_EQ(Preferences::GetText("InUseWeapon", ""), "umbrella");
+
+  Level().screenName = "Map";  // a link leads there, once
+  for (const char* title : {"Stage", "Your singer"}) {
+    Scenes::FindFirst<SelectCharacterViewUI>()->Open();
+    EXPECT_EQ(List().title, title);
+  }
+  Tap("TopBar/Back");
+  EXPECT_TRUE(IsShown("Free play"));
+}
+
+TEST_F(ChoosingTest, OwnCharactersPlayAnyPart) {
+  Tap("Wardrobe");
+  EXPECT_FALSE(UiFinder::Control("Kinds/Custom"));  // there are none
+  Tap("TopBar/Back");
+  CharacterGifData pete = Resources::Load<CharacterResource>("characters/fridge-pete")->gifCharacterData;
+  pete.id = "mypete";
+  ASSERT_TRUE(pete.Save());
+  OwnCharacters::AddNewCharacter("mypete");
+  Tap("Wardrobe");
+  Tap("Kinds/Custom");
+  EXPECT_TRUE(IsAlive(""));
+  const Ref<Image> face = List().scroller->CellAt(0)->GetInChildren<CharacterSelectCell>()->image;
+  EXPECT_TRUE(Until([&] { return bool(face->sprite); }));
+
+  BringAds();
+  Tap("Part");  // as the girlfriend
+  Tap("Ad");
+  ads->Close(true);
+  Step(30);
+  EXPECT_EQ(SelectedCharacterResource::Instance()->GetSelectedCharacterType("mypete"), 1);
+  EXPECT_EQ(PlayerStorage::GetBoyfriendInUse(), "default-bf");
+  EXPECT_EQ(List().tCharacterShow->Children().size(), 1u);
+}
+
+// ---- Rules -------------------------------------------------------------------------------------------
+
+TEST_F(ChoosingTest, EveryThirdCharacterCostsCoins) {
+  GameConfig::NUM_COIN_UNLOCK_CHARACTER_DEFAULT = 180;
+  GameConfig::MAX_COIN_NEED_TO_UNLOCK_CHARACTER = 250;
+  const auto prices = [](bool canUnlockByAds) {
+    std::string all;
+    for (int place = 0; place < 8; ++place)
+      all += std::to_string(CharacterPrice(place, canUnlockByAds)) + " ";
+    return all;
+  };
+  EXPECT_EQ(prices(true), "0 0 0 180 0 0 250 0 ");
+  EXPECT_EQ(prices(false), "0 0 0 0 0 0 0 0 ");
+  GameConfig::MAX_COIN_NEED_TO_UNLOCK_CHARACTER = 0;
+  EXPECT_EQ(prices(true), "0 0 0 180 0 0 280 0 ");
+  GameConfig::NUM_CHARACTER_BEFORE_CHARACTER_MUST_UNLOCK_BY_COIN = 0;
+  EXPECT_EQ(prices(true), "0 0 0 0 0 0 0 0 ");
+}
