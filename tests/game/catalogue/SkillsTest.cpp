@@ -83,7 +83,7 @@ TEST_F(SkillsTest, HealingWorksAtOnceAndRefillsInItsTime) {
   Wait(0.4f);
   item->OnClick();
   EXPECT_EQ(bar->healed, 100);
-  EXPECT_EQ(skill->Information(), "Restore 50% HP. Refill in 30 seconds.");
+  EXPECT_EQ(skill->Information(), "Restores 50% of your health. Ready again after 30 seconds.");
 }
 
 TEST_F(SkillsTest, ElsewhereATapOnlyTells) {

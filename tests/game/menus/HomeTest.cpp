@@ -96,7 +96,7 @@ TEST_F(HomeTest, NewSongsAreWaitedForUntilThePlayerHasEnough) {
   loader->Add<SongDataLoaderController>()->SetEnabled(false);  // as if the answer took for ever
   GoHome();
   Step(30);
-  EXPECT_TRUE(IsShown("Loading Song Data"));
+  EXPECT_TRUE(IsShown("Loading songs"));
   Tap("Skip");
   Tap("No");
   EXPECT_FALSE(Home().isSceneLoadStarted);
@@ -104,7 +104,7 @@ TEST_F(HomeTest, NewSongsAreWaitedForUntilThePlayerHasEnough) {
   Tap("Yes");
   EXPECT_TRUE(Home().isSceneLoadStarted);
   Step(30);
-  EXPECT_FALSE(IsShown("Loading Song Data"));
+  EXPECT_FALSE(IsShown("Loading songs"));
 
   GoHome();
   SongDataLoaderController::ins->isDownloadedSongData = true;

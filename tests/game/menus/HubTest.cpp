@@ -207,7 +207,7 @@ TEST_F(HubTest, ANoticeThatAnUpdateIsNeededCoversEverything) {
   });
   ReloadHub();
   Step(3);
-  ASSERT_TRUE(IsShown("Please download new version!!!"));
+  ASSERT_TRUE(IsShown("Please download the new version!"));
   Tap("Cover");
   EXPECT_EQ(Desktop::Opened().back(), "https://games.test/new");
 }

@@ -27,7 +27,7 @@ TEST_F(ModeLockerTest, AModeOpensOnceItsWeekIsCleared) {
     return warning->txtContent->Plain();
   };
   level->UnlockWeek(1, GameMode::StoryMode);
-  EXPECT_TRUE(tap().starts_with("Clear Singer b in STORY MODE to unlock."));
+  EXPECT_TRUE(tap().starts_with("Beat Singer b in the story to unlock this."));
   EXPECT_EQ(plays, 0);
   level->UnlockWeek(2, GameMode::StoryMode);
   EXPECT_EQ(tap(), "");
@@ -43,5 +43,5 @@ TEST_F(ModeLockerTest, ABestShowsOnceThereIsOne) {
   SaveStore::TrySetHighScore(GameMode::FreePlay, "a1", 12345);
   best->RefreshInfo(GameMode::FreePlay, "a1");
   EXPECT_TRUE(object->IsActive());
-  EXPECT_EQ(text->text, "HighScore: 12,345");
+  EXPECT_EQ(text->text, "High score: 12,345");
 }

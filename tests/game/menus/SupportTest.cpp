@@ -44,9 +44,9 @@ TEST_F(SupportTest, ALetterIsKeptUntilItIsTaken) {
   };
   using Fault = FakeBackend::Fault;
   form->emailInput->SetValue("a b");
-  send(Fault::None, "Please submit your correct email!");
+  send(Fault::None, "This e-mail address doesn't look right!");
   form->emailInput->SetValue("a@b.c");
-  send(Fault::None, "Please input your feedback!");
+  send(Fault::None, "Write something first!");
   form->feedbackInput->SetValue("Mehr Wale ♪");
   for (const Fault fault : {Fault::ServerError, Fault::Refusal, Fault::CutConnection, Fault::WrongReply}) {
     send(fault, "please try again!");

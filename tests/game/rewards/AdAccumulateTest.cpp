@@ -18,7 +18,7 @@ class AdAccumulateTest : public MenuTest {
     Step(150, 0.1f);
     AdsManager::ins->ShowAdsAndLoading(true, [](bool) {});
     Step(2);
-    return IsShown("Thank for watching");
+    return IsShown("Thanks for watching");
   }
   void SeeAd() {
     ASSERT_TRUE(Until([&] { return ads->shown.size() > seen; }));
@@ -47,7 +47,7 @@ TEST_F(AdAccumulateTest, AFewAdsEarnAReward) {
   EXPECT_EQ(SaveStore::GetCoins(), coins + 50) << "before anything is seen of it";
   EXPECT_EQ(SaveStore::GetAdAccumulateRewardReceivedCount(), 1) << "and only once";
   Tap("Go");
-  EXPECT_TRUE(IsShown("Thank for watching")) << "not while it is given";
+  EXPECT_TRUE(IsShown("Thanks for watching")) << "not while it is given";
   ASSERT_TRUE(Until([this] { return IsShown("x50"); }));
   Tap("Take");
   Step(20);

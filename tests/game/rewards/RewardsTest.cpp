@@ -37,7 +37,7 @@ TEST_F(RewardsTest, EachKindIsGivenAndShown) {
   EXPECT_TRUE(Give(RewardType::UNLOCK_NOTE, 1).empty());
   EXPECT_TRUE(Give(RewardType::UNLOCK_SONG_FREE_PLAY, 1).empty());
 
-  EXPECT_EQ(Give(RewardType::UNLOCK_WEEK, 1, "c").at(0).message.substr(0, 8), "You are ");
+  EXPECT_EQ(Give(RewardType::UNLOCK_WEEK, 1, "c").at(0).message, "Singer c is open now");
   EXPECT_TRUE(SaveStore::IsWeekUnlocked(GameMode::StoryMode, "c"));
 }
 
