@@ -2,47 +2,13 @@
 
 #include "engine/services/PageView.h"
 
-#include <signal.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
 #include <thread>
 
 #include "engine/storage/Files.h"
 #include "tests/engine/EngineTest.h"
+#include "tests/engine/services/HiddenScreen.h"
 
 namespace {
-
-// None where it is not installed.
-class HiddenScreen {
- public:
-  HiddenScreen() {
-    int ends[2];
-    if (pipe(ends) != 0) return;
-    process_ = fork();
-    if (process_ == 0) {
-      dup2(ends[1], 3);
-      execlp("Xvfb", "Xvfb", "-displayfd", "3", "-screen", "0", "960x540x24", "-nolisten", "tcp", nullptr);
-      _exit(1);
-    }
-    close(ends[1]);
-    char number[8] = {};
-    if (read(ends[0], number, sizeof number - 1) > 0)
-      setenv("DISPLAY", (":" + std::to_string(atoi(number))).c_str(), 1);
-    else
-      process_ = (waitpid(process_, nullptr, 0), 0);
-    close(ends[0]);
-  }
-  ~HiddenScreen() {
-    if (process_ <= 0) return;
-    kill(process_, SIGTERM);
-    waitpid(process_, nullptr, 0);
-  }
-  bool IsThere() const { return process_ > 0; }
-
- private:
-  pid_t process_ = 0;
-};
 
 class PageViewTest : public EngineTest {
  protected:

@@ -1,10 +1,14 @@
 #include "game/loopmixer/pages/WebGames.h"
 
+#include <thread>
+
 #include "engine/assets/Resources.h"
 #include "engine/platform/Window.h"
-#include "engine/services/WebView.h"
+#include "engine/services/PageView.h"
+#include "engine/storage/Files.h"
 #include "game/basis/GameConfig.h"
 #include "game/loopmixer/pages/Html5Game.h"
+#include "tests/engine/services/HiddenScreen.h"
 #include "tests/game/menus/MenuTest.h"
 
 namespace {
@@ -75,6 +79,66 @@ TEST_F(WebGamesTest, APageThatIsStillLoadingCanBeLeft) {
   Step();
   Tap("Leave");
   EXPECT_TRUE(IsIn("ModeSelect5"));
+}
+
+// By players who see all and live faster than others. `said` becomes the result that the page shows.
+TEST_F(WebGamesTest, EachPageIsPlayedToItsEndAndOnceMore) {
+  const std::string program = "build/tunefray-page";
+  const HiddenScreen screen;
+  if (!Files::Exists(program) || !screen.IsThere()) GTEST_SKIP() << "no WebKitGTK or Xvfb here";
+
+  const struct {
+    const char *page, *player, *result;
+  } cases[] = {{"Web/bubbles", R"(
+    const touch = b => canvas.dispatchEvent(new PointerEvent('pointerdown', {
+      clientX: b.x / devicePixelRatio, clientY: b.y / devicePixelRatio }));
+    requestAnimationFrame = () => {};
+    let now = last * 1000;
+    for (; !isOver; frame(now += 50)) bubbles.filter(b => !b.urchin && b.y < high / 2).forEach(touch);
+    const isCounted = score > 50 && best === score;
+    touch({ x: 9, y: 9 });
+    const isRead = isOver;
+    for (let i = 0; i < 40; ++i) frame(now += 50);
+    touch({ x: 9, y: 9 });
+    said = `${isCounted} ${isRead} ${isOver} ${score}`;)",
+                "true true false 0"},
+               {"Web/lighthouse", R"(
+    const later = setTimeout;
+    setTimeout = (call, ms) => later(call, ms / 50);
+    const until = async test => { while (!test()) await pause(0.1); };
+    (async () => {
+      for (tap(0); signal.length < 6; await pause(0.1)) if (isListening) tap(signal[at]);
+      await until(() => isListening);
+      tap((signal[at] + 1) % 4);
+      tap(0);
+      await until(() => count.textContent === '↻');
+      tap(0);
+      await pause(2);
+      said = `${bestText.textContent} ${count.textContent}`;
+    })();)",
+                "★ 5 1"}};
+  for (const auto& [page, player, result] : cases) {
+    const auto view = PageView::Make(program);
+    ASSERT_TRUE(view);
+    bool isLoaded = false, isShown = false;
+    std::string said;
+    view->onLoadFinish.Add([&](const std::string&) { isLoaded = true; });
+    view->onShow.Add([&] { isShown = true; });
+    view->LoadPage(Files::Read(std::string("assets/") + page + ".html").value_or(""));
+    const auto hear = [&](const std::string& text, const std::string& error) { said = text + error; };
+    const auto wait = [&](const std::function<bool()>& test) {
+      for (int i = 0; i < 2000 && !test(); ++i, Step())
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    };
+    view->Show();
+    wait([&] { return isLoaded && isShown; });
+    view->RunScript("var said = ''; {" + std::string(player) + "} ''", hear);
+    wait([&] {
+      if (said.empty()) view->RunScript("said", hear);
+      return !said.empty();
+    });
+    EXPECT_EQ(said, result) << page;
+  }
 }
 
 TEST_F(WebGamesTest, OnlyPagesOfTheGameOrSafelyFromTheWeb) {
