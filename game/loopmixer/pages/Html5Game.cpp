@@ -33,20 +33,20 @@ void Html5Game::Destroy() { webView_ = nullptr; }
 
 // ---- The page ----------------------------------------------------------------------------------------
 
-Routine<std::string> Html5Game::ReadPage() {
-  if (!html5GameData.isStreamming) {
-    auto download = WebGames::Download(html5GameData);
-    co_await std::move(download);
-  }
+std::string Html5Game::ReadPage() const {
   const std::string path = WebGames::PathOf(html5GameData);
   const auto text = Files::Read(path);
   if (!text) Log::Error("File not found: " + path);
-  co_return text.value_or("");
+  return text.value_or("");
 }
 
 Routine<> Html5Game::Load() {
-  auto reading = ReadPage();
-  const std::string page = co_await std::move(reading);
+  auto download = WebGames::Download(html5GameData);
+  if (!co_await std::move(download)) {
+    auto back = ReturnToHub();
+    co_return co_await std::move(back);
+  }
+  const std::string page = ReadPage();
   if (page.empty()) {
     SceneController::DownloadSongFailPopup(html5GameData.bannerId);
     co_return SceneLoading::Instance()->EndLoading();

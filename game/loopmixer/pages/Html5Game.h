@@ -27,7 +27,7 @@ class Html5Game : public SceneController {
 
  private:
   Routine<> Load();
-  Routine<std::string> ReadPage();  // empty when it can't be had
+  std::string ReadPage() const;  // empty when it can't be had
   void Listen();
   void OnLoadFinished(const std::string& error);
   void OnMessage(const std::string& url);

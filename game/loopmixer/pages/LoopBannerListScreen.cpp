@@ -57,18 +57,17 @@ void LoopBannerListScreen::ShowMixes() {
 }
 
 Routine<> LoopBannerListScreen::LoadList() {
-  std::string text = html5GameJson ? html5GameJson->text : "";
-  if (!html5GameJson && !GameConfig::HTML5_GAME_URL.empty()) {
-    AssetDownload list;
-    list.url = GameConfig::HTML5_GAME_URL;
-    list.path = FileDownloaderServiceClient::GetLocalPath(list.url);
-    list.cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_SONGDATA);
-    list.isLoadData = true;
-    auto download = AssetServiceClient::Download(list);
-    const AssetDownloadResult loaded = co_await std::move(download);
-    text = loaded.data;
-  }
-  if (!text.empty()) SetData(WebGames::Read(text));
+  if (html5GameJson) SetData(WebGames::Read(html5GameJson->text));
+  if (GameConfig::HTML5_GAME_URL.empty()) co_return;
+  AssetDownload list;
+  list.url = GameConfig::HTML5_GAME_URL;
+  list.path = FileDownloaderServiceClient::GetLocalPath(list.url);
+  list.cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_SONGDATA);
+  list.isLoadData = true;
+  auto download = AssetServiceClient::Download(list);
+  const AssetDownloadResult loaded = co_await std::move(download);
+  auto found = WebGames::Read(loaded.data);
+  if (!found.empty()) SetData(std::move(found));
 }
 
 void LoopBannerListScreen::SetData(std::vector<Html5GameData> newGames) {
@@ -108,13 +107,11 @@ Routine<> LoopBannerListScreen::Enter(Html5GameData game) {
   const auto isAdOver = std::make_shared<bool>(false);
   AdsManager::ShowBetween(true, [isAdOver] { *isAdOver = true; });
   const double start = Time::real;
-  if (!game.isStreamming) {
-    SceneLoading::Instance()->StartLoading();
-    auto download = WebGames::Download(game);
-    co_await std::move(download);
-  }
-  if (!WebGames::IsAvailable(game)) {
-    DownloadSongFailPopup(game.bannerId);
+  if (!game.isStreamming) SceneLoading::Instance()->StartLoading();
+  auto download = WebGames::Download(game);
+  const bool isWanted = co_await std::move(download);
+  if (!isWanted || !WebGames::IsAvailable(game)) {
+    if (isWanted) DownloadSongFailPopup(game.bannerId);
     SceneLoading::Instance()->EndLoading();
     isLoadingScene = false;
     co_return;

@@ -33,7 +33,7 @@ class LoopBannerListScreen : public SceneController {
  public:
   Ref<LoopGameBanner> loopGameBannerPrefab;
   Ref<SceneObject> loopGameBannerParent;
-  Ref<TextAsset> html5GameJson;  // in place of the configured list
+  Ref<TextAsset> html5GameJson;  // while there is no list at the configured address
   Ref<SongUI> mixPrefab;
   Ref<SceneObject> mixParent;
   std::vector<Html5GameData> games;

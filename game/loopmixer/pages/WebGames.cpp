@@ -1,6 +1,9 @@
 #include "game/loopmixer/pages/WebGames.h"
 
+#include <memory>
+
 #include "engine/core/Numbers.h"
+#include "engine/net/Url.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/JsonFields.h"
 #include "game/basis/GameConfig.h"
@@ -21,7 +24,7 @@ std::vector<Html5GameData> WebGames::Read(const std::string& text) {
 
 std::string WebGames::PathOf(const Html5GameData& game) {
   if (game.isStreamming) return Files::FromAddress("jar:file://!/assets/" + game.fileUrl).value_or("");
-  return game.fileUrl.starts_with("https://") ? FileDownloaderServiceClient::GetLocalPath(game.fileUrl) : "";
+  return Url::IsWeb(game.fileUrl) ? FileDownloaderServiceClient::GetLocalPath(game.fileUrl) : "";
 }
 
 bool WebGames::IsAvailable(const Html5GameData& game) {
@@ -29,18 +32,24 @@ bool WebGames::IsAvailable(const Html5GameData& game) {
   return !path.empty() && Files::Exists(path);
 }
 
-Routine<> WebGames::Download(Html5GameData game) {
+Routine<bool> WebGames::Download(Html5GameData game) {
   AssetDownload page;
   page.url = game.fileUrl;
   page.path = PathOf(game);
   page.cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
-  if (page.path.empty()) co_return;
-  page.onProgress = [](float share) {
-    SceneLoading::Instance()->ShowCustomLoadingText(TextUtil::Fill(
-        "{0}...{1}%", {Translated("Downloading map"), std::to_string(TruncToInt(share * 100))}));
+  if (page.path.empty() || game.isStreamming) co_return true;
+  const auto isCancelled = std::make_shared<bool>(false);
+  page.isCancelled = [isCancelled] { return *isCancelled; };
+  page.onProgress = [isCancelled](float share) {
+    const std::string percent = std::to_string(TruncToInt(share * 100));
+    SceneLoading::Instance()->ShowCustomLoadingTextWithSkipButton(
+        TextUtil::Fill("{0}...{1}%", {Translated("Downloading map"), percent}),
+        [isCancelled] { *isCancelled = true; }, false, "Cancel");
   };
   auto download = AssetServiceClient::Download(page);
   co_await std::move(download);
+  SceneLoading::Instance()->HideSkipButton();
+  co_return !*isCancelled;
 }
 
 std::string WebGames::ActionOf(const std::string& url) {

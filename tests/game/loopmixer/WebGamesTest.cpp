@@ -6,10 +6,12 @@
 #include "engine/platform/Window.h"
 #include "engine/services/PageView.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/UiRect.h"
 #include "game/basis/GameConfig.h"
 #include "game/loopmixer/pages/Html5Game.h"
 #include "tests/engine/services/HiddenScreen.h"
 #include "tests/game/menus/MenuTest.h"
+#include "tests/game/online/FakeBackend.h"
 
 namespace {
 
@@ -141,14 +143,47 @@ TEST_F(WebGamesTest, EachPageIsPlayedToItsEndAndOnceMore) {
   }
 }
 
-TEST_F(WebGamesTest, OnlyPagesOfTheGameOrSafelyFromTheWeb) {
+TEST_F(WebGamesTest, AServersGamesAreListedDownloadedAndMayBeCancelled) {
+  FakeBackend server;
+  server.Connect();
+  const auto await = [this](const auto& test) { return FakeBackend::Await([this] { Step(); }, test); };
+  std::string games;
+  for (int i = 1; i < 10; ++i) {
+    const std::string n = std::to_string(i), page = Backend().host + "/page" + n + ".html";
+    games += (i > 1 ? "," : "{") + Json(n).Print() + R"(: {"bannerText": "Gull )" + n + R"(", "fileUrl": ")" +
+             page + "\"}";
+  }
+  server.AddFile("/games.json", games + "}");
+  server.AddFile("/page1.html", "<title>Gull 1</title>");
+  GameConfig::HTML5_GAME_URL = Backend().host + "/games.json";
+  Scenes::Load("LoopGames");
+  ASSERT_TRUE(await([this] { return IsShown("Gull 1"); }));
+  EXPECT_FALSE(IsShown("Bubble Band"));
+  Step(30);  // the page comes in
+  const UiRect& last = UiRect::Of(*UiFinder::Control("WebGame(Clone)")->Parent());
+  EXPECT_GT(last.Size().y, 5 * 330) << "the page scrolls";
+
+  server.Set(FakeBackend::Fault::Silence);
+  Tap("Gull 1");
+  ASSERT_TRUE(await([] { return UiFinder::Control("Cancel"); }));
+  Tap("Cancel");
+  Step(60);
+  EXPECT_EQ(Scenes::ActiveName(), "LoopGames");
+  EXPECT_FALSE(IsShown("try again")) << "nothing failed";
+  server.Set(FakeBackend::Fault::None);
+  Tap("Gull 1");
+  ASSERT_TRUE(await([] { return ScriptedView::last && ScriptedView::last->isShown; }));
+  EXPECT_EQ(ScriptedView::last->page, "<title>Gull 1</title>");
+}
+
+TEST_F(WebGamesTest, OnlyPagesOfTheGameOrFromTheWeb) {
   const struct {
     Html5GameData game;
     bool allowed;
   } cases[] = {{{true, "Web/bubbles.html"}, true},
                {{true, "../CMakeLists.txt"}, false},
                {{false, "https://games.example/a.html"}, true},
-               {{false, "http://games.example/a.html"}, false},
+               {{false, "http://games.example/a.html"}, true},
                {{false, "file:///etc/passwd"}, false}};
   for (const auto& [game, allowed] : cases)
     EXPECT_EQ(!WebGames::PathOf(game).empty(), allowed) << game.fileUrl;
