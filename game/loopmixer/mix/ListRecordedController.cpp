@@ -94,14 +94,15 @@ void RecordedPreviewPopup::Enable() { recordDataInputField->SetValue(""); }
 void RecordedPreviewPopup::OnPreview() {
   const std::string& text = recordDataInputField->Value();
   if (text.empty()) return Toast("Please input record data");
+  LevelController& level = *LevelController::ins;
+  level.SetGameMode(GameMode::FreePlay);
   LoopGameActionTrackingDataWrapper mix;
-  if (!MixRecord::DecompressActionTrackingData(text, mix)) {
+  const bool isMix = MixRecord::DecompressActionTrackingData(text, mix);
+  const int index = SongLists::IndexOf(level.listSong, mix.songId);
+  if (!isMix || (index >= 0 && level.listSong[index]->gameType != GameType::Tunklet)) {
     DebugLog::LogError("Error preview recorded data: " + text.substr(0, 100));
     return Toast("Record data is invalid");
   }
-  LevelController& level = *LevelController::ins;
-  level.SetGameMode(GameMode::FreePlay);
-  const int index = SongLists::IndexOf(level.listSong, mix.songId);
   level.previewRecordedData = std::make_shared<LoopGameActionTrackingDataWrapper>(std::move(mix));
   if (index < 0) return Toast("Not found record data");
   level.GoToLevel(index);

@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/basis/GameConfig.h"
+#include "game/basis/TextUtil.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
@@ -45,7 +46,7 @@ void LoopGameTopBarMenuUI::Start() {
       level && LoopGameActionTrackingController::HasRecordedData(level->previewRecordedData.get());
   Show(recordBarMenu, false);
   if (!LoopGameActionTrackingController::IsRecordActionTrackingEnable()) return ShowOnly({});
-  if (!hasPreview) return ShowOnly({buttonRecord});
+  if (!hasPreview) return OfferToRecord();
   Show(recordBarMenu, true);
   ShowOnly({buttonStopPreviewRecord}, true);
 }
@@ -97,6 +98,13 @@ void LoopGameTopBarMenuUI::OnClickRotateScreen() { Scene().OnClickButtonRotateSc
 
 // ---- Recording ---------------------------------------------------------------------------------------
 
+void LoopGameTopBarMenuUI::OfferToRecord() {
+  ShowOnly({buttonRecord}, true);
+  if (timeRecordTxt)
+    timeRecordTxt->text =
+        TextUtil::Fill(Translated("At least {0} seconds"), {std::to_string(GameConfig::MIN_TIME_RECORD)});
+}
+
 void LoopGameTopBarMenuUI::OnClickStartRecord() {
   ShowOnly({buttonStopRecord}, true);
   Recorder().StartTracking();
@@ -131,5 +139,5 @@ void LoopGameTopBarMenuUI::OnClickSaveRecord() {
   ShowOnly({buttonRecord, buttonShareRecord});
   Toast("Save record success");
 }
-void LoopGameTopBarMenuUI::OnClickDeleteRecord() { ShowOnly({buttonRecord}); }
+void LoopGameTopBarMenuUI::OnClickDeleteRecord() { OfferToRecord(); }
 void LoopGameTopBarMenuUI::OnClickShareRecord() { Recorder().ShareRecordedAction(SongId()); }

@@ -45,6 +45,7 @@ class LoopGameTopBarMenuUI : public Component {
           OnClickRestart, OnClickBack, OnClickRotateScreen)
 
  private:
+  void OfferToRecord();
   void EndRecording();
   void ShowRecorded();
   void ShowOnly(std::initializer_list<Ref<SceneObject>> buttons, bool time = false);

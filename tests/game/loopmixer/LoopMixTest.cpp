@@ -1,11 +1,15 @@
 // The harbour's mix, played with a finger.
 
+#include "engine/animation/Animator.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/graphics/Camera.h"
 #include "engine/services/Desktop.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/InputField.h"
 #include "game/basis/GameConfig.h"
+#include "game/loopmixer/mix/ListRecordedController.h"
 #include "game/loopmixer/mix/LoopCharacter.h"
 #include "game/loopmixer/mix/LoopCharacterIcon.h"
 #include "game/loopmixer/mix/LoopCharacterSlot.h"
@@ -13,6 +17,7 @@
 #include "game/loopmixer/mix/LoopMusicController.h"
 #include "game/loopmixer/mix/MusicLoopGameController.h"
 #include "game/save/SaveStore.h"
+#include "game/stage/triggers/CharacterLoopTrigger.h"
 #include "tests/game/menus/MenuTest.h"
 
 namespace {
@@ -25,8 +30,8 @@ class LoopMixTest : public MenuTest {
     Level().SetGameMode(GameMode::FreePlay);
     Open();
   }
-  void Open() {
-    Level().StartGame(GameMode::FreePlay, "harbourmix");
+  void Open(const std::string& id = "harbourmix") {
+    Level().StartGame(GameMode::FreePlay, id);
     Scenes::Load(LevelController::GetSceneGameName());
     ASSERT_TRUE(Until([] { return MusicLoopGameController::instance && Mix().IsPlaying(); }));
   }
@@ -127,6 +132,30 @@ TEST_F(LoopMixTest, TheLampsGoOutForAll) {
   EXPECT_FALSE(Place(0).character->isGlitch);
 }
 
+TEST_F(LoopMixTest, WhoBelongsTogetherBringsASurprise) {
+  for (const char* mix : {"harbourmix", "rooftopmix"}) {
+    Scenes::Load("ModeSelect5");
+    Step(5);
+    Open(mix);
+    const auto surprises = Scenes::FindAll<CharacterLoopTrigger>();
+    EXPECT_GE(surprises.size(), 2u) << mix;
+    for (CharacterLoopTrigger* surprise : surprises) {
+      const std::string name = surprise->Object()->name;
+      const SceneObject* found =
+          Mix().portraitCanvas->Object()->Find("SafeArea/Surprises/" + name + "/Star/Found");
+      ASSERT_TRUE(found) << name;
+      Mix().OnRestartAll();
+      for (const std::string& singer : surprise->tags) {
+        EXPECT_FALSE(found->IsActive()) << name;
+        Tap(singer);
+      }
+      EXPECT_TRUE(found->IsActive()) << name;
+      Step(6);
+      EXPECT_TRUE(surprise->Get<Animator>()->Object()->Child(0)->IsActive()) << name << " can be seen";
+    }
+  }
+}
+
 TEST_F(LoopMixTest, AMixIsRecordedKeptSentAndPlayed) {
   Tap("pincers");
   Place(0).ToggleMute();
@@ -164,6 +193,24 @@ TEST_F(LoopMixTest, AMixIsRecordedKeptSentAndPlayed) {
   LoopGameActionTrackingDataWrapper mix;
   EXPECT_TRUE(MixRecord::DecompressActionTrackingData(Desktop::Clipboard(), mix));
   EXPECT_EQ(mix.actionTrackingDatas.size(), 5u);
+}
+
+TEST_F(LoopMixTest, OnlyMixesCanBePasted) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"freshice", "not a mix"}, {"quaybattle", "not a mix"}, {"nowhere", "found"}};
+  for (const auto& [song, message] : cases) {
+    Scenes::Load("LoopGames");
+    Step(20);
+    Tap("Paste");
+    Step(20);
+    auto* popup = Scenes::FindFirst<RecordedPreviewPopup>();
+    popup->recordDataInputField->SetValue(R"({"a005":")" + std::string(song) +
+                                          R"(","a000":[{"a001":0,"a004":0,"a002":2,"a003":0}]})");
+    popup->OnPreview();
+    Step(20);
+    EXPECT_TRUE(IsShown(message)) << song;
+    EXPECT_EQ(Scenes::ActiveName(), "LoopGames") << song;
+  }
 }
 
 TEST_F(LoopMixTest, WhatCanNeverComeDoesNotHoldUpAMix) {
