@@ -13,6 +13,8 @@
 #include "game/profile/PlayerNamePopup.h"
 #include "game/save/PlayerStorage.h"
 
+constexpr float kEndMargin = 36;
+
 bool PlayerBoard::HasServer() {
   return CloudServiceClient::HasBackend() && GameConfig::IS_CALL_API_REQUEST > 0;
 }
@@ -25,6 +27,7 @@ void PlayerBoard::ShowRows(std::vector<BoardRow> rows) {
   const auto mine = std::ranges::find(rows_, true, &BoardRow::isMine);
   myPlayerIndex_ = mine == rows_.end() ? -1 : int(mine - rows_.begin());
   if (myPlayerIndex_ >= 0) myPlayerItem->Show(*mine);
+  scroller->endMargin = kEndMargin + (myPlayerIndex_ < 0 ? 0 : rowHeight);  // clear of the copy
   Say(rows_.empty() ? "Nobody is on this board yet. Be the first!" : "");
   scroller->Reload();
 }

@@ -15,6 +15,7 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/scene/SceneController.h"
 #include "game/foundation/text/TextTranslator.h"
+#include "game/foundation/text/TextTranslatorUI.h"
 #include "game/online/PlayerPPStore.h"
 #include "game/online/services/LeaderboardServiceClient.h"
 #include "game/online/services/PlayerInfoServiceClient.h"
@@ -35,6 +36,8 @@ std::string GetDifficultyLabel(int difficulty) {
     default: return "<color=#ff5d4a>" + Translated("HELL") + "</color>";
   }
 }
+
+constexpr const char* kNone = "No songs with performance points yet";
 
 // This device has kept what they are worth, not how they were played.
 std::vector<LeaderboardSongPP> SongsOfThisDevice() {
@@ -102,7 +105,7 @@ ScrollCell* SongPPRankingController::GetCellView(ScrollList& list, int row, int)
 
 void SongPPRankingController::Open(const BoardRow& player, Ref<Sprite> avatar) {
   Object()->SetActive(true);
-  if (player.playerId == userKey_) return;
+  if (player.playerId == userKey_ && !hasFailed_) return;
   userKey_ = player.playerId;
   name_ = player.name;
   avatar_ = avatar;
@@ -122,21 +125,26 @@ void SongPPRankingController::LoadSongPPRankingData() {
     if (!reply.board.empty()) SaveStore::SetSongPPCache(userKey, ToJson(reply).Print());
     if (userKey != userKey_) return;  // another player is open by now
     busy->SetActive(false);
-    if (!reply.board.empty()) ShowSongs(std::move(reply.board));
+    ShowSongs(reply.board.empty() ? songs_ : std::move(reply.board), kNone);
   };
   const auto fail = [this, userKey = userKey_] {
     if (userKey != userKey_) return;
+    hasFailed_ = true;  // and is asked again next time
     busy->SetActive(false);
-    if (songs_.empty() && userKey == Device().id) ShowSongs(SongsOfThisDevice());
+    if (userKey != Device().id)
+      return ShowSongs(songs_, "Could not load the leaderboard, please try again later!");
+    ShowSongs(songs_.empty() ? SongsOfThisDevice() : songs_, kNone);
   };
+  hasFailed_ = false;
   busy->SetActive(true);
   LeaderboardServiceClient::GetPlayerPPLeaderboard(GetPlayerPPLeaderboardRequest(userKey_), Bind(show),
                                                    Bind(fail));
 }
 
-void SongPPRankingController::ShowSongs(std::vector<LeaderboardSongPP> songs) {
+void SongPPRankingController::ShowSongs(std::vector<LeaderboardSongPP> songs, const std::string& whyNone) {
   songs_ = std::move(songs);
   noSongsTxt->Object()->SetActive(songs_.empty());
+  SetTranslatedText(*noSongsTxt, whyNone);
   scroller->Reload();
 }
 

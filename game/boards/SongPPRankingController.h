@@ -54,9 +54,10 @@ class SongPPRankingController : public Component, public ScrollSource {
 
  private:
   void LoadSongPPRankingData();
-  void ShowSongs(std::vector<LeaderboardSongPP> songs);
+  void ShowSongs(std::vector<LeaderboardSongPP> songs, const std::string& whyNone = "");
 
   std::string userKey_, name_;
+  bool hasFailed_ = false;
   Ref<Sprite> avatar_;
   std::vector<LeaderboardSongPP> songs_;
 };

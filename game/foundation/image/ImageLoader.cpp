@@ -12,8 +12,17 @@ REGISTER(ImageLoader);
 
 void ImageLoader::LoadFromUrl(const std::string& url, const std::string& localPath, int cacheHours) {
   StopRoutines();  // the picture before may still be on its way
+  wanted_.reset();
   Object()->SetActive(!url.empty());
-  if (!url.empty()) StartRoutine(LoadFromUrlCoroutine(url, localPath, cacheHours));
+  if (url.empty()) return;
+  wanted_ = {url, localPath, cacheHours};
+  if (IsActive()) Enable();
+}
+
+void ImageLoader::Enable() {
+  if (!wanted_) return;
+  const Request wanted = *wanted_;
+  StartRoutine(LoadFromUrlCoroutine(wanted.url, wanted.localPath, wanted.cacheHours));
 }
 
 Routine<> ImageLoader::LoadFromUrlCoroutine(std::string url, std::string localPath, int cacheHours) {
@@ -36,6 +45,7 @@ Routine<bool> ImageLoader::Load(std::string url, std::string localPath, bool all
   auto download = ImageDownloader::DownloadImageCor(url, localPath, allowCache);
   const Ref<TextureSprite> sprite = co_await std::move(download);
   isLoading = false;
+  wanted_.reset();
   Object()->SetActive(bool(sprite));
   if (sprite) Show(sprite);
   co_return bool(sprite);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/core/Math.h"
@@ -18,13 +19,15 @@ class ImageLoader : public Component {
   Ref<Sprite> defaultSprite;
   bool isLoading = false;
 
-  // The picture is kept in the file for so many hours; -1 is the usual time.
+  // The picture is kept in the file for so many hours; -1 is the usual time. What is hidden fetches it once it
+  // can be seen.
   void LoadFromUrl(const std::string& url, const std::string& localPath, int cacheHours = -1);
   Routine<> LoadFromUrlCoroutine(std::string url, std::string localPath, int cacheHours = -1);
   void LoadFromUrlWithoutCache(const std::string& url);
   void ResetSprite();
   void SetBackgroundColor(Color color);
 
+  void Enable() override;
   void Disable() override;
   void Destroy() override;
 
@@ -32,9 +35,15 @@ class ImageLoader : public Component {
   ACTIONS(LoadFromUrlWithoutCache, ResetSprite)
 
  private:
+  struct Request {
+    std::string url, localPath;
+    int cacheHours;
+  };
+
   // False when there is no such picture.
   Routine<bool> Load(std::string url, std::string localPath, bool allowCache);
   void Show(Ref<TextureSprite> sprite);
 
+  std::optional<Request> wanted_;  // until it was fetched
   Ref<TextureSprite> shown_;
 };

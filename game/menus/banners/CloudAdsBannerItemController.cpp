@@ -56,7 +56,6 @@ void CloudAdsBannerItemController::ShowPicture(const Ref<ImageLoader>& loader, c
   loader->Object()->SetActive(false);
   if (url.empty() || !Files::IsPlainName(currentBanner.Id)) return;
   const std::string kept = std::string(CacheImageFolder) + "/" + currentBanner.Id + folder;
-  loader->Object()->SetActive(true);
   loader->LoadFromUrl(url, CommonUtil::GetCachePathForUrl(url, kept));
 }
 
@@ -85,22 +84,27 @@ void ForceUpdateCloudBannerItemController::OnCopyBackupDataButtonClicked() {
 
 // ---- The house's own ---------------------------------------------------------------------------------
 
+static Ref<Sprite> SingerOf(const CloudAdsBanner& banner) {
+  for (const SongPtr& song : LevelController::ins->songData->listSong)
+    if (song->weekId == banner.screenId || song->modId == banner.screenId) return song->opCharacterIcon;
+  return nullptr;
+}
+
+static Ref<Sprite> PictureOf(const CloudAdsBanner& banner) {
+  const std::string name = banner.screenType.starts_with("event_") ? "event" : banner.screenId;
+  return Files::IsPlainName(name) ? Resources::Load<Sprite>("Banners/" + name) : nullptr;
+}
+
 // Those that bring no pictures have the singer of their week, and one from assets/Banners.
 void LocalAdsBannerItemController::Show(const CloudAdsBanner& banner) {
   CloudAdsBannerItemController::Show(banner);
   if (contentTxt) contentTxt->text = Translated(banner.Content);
   if (descriptionTxt) descriptionTxt->text = Translated(banner.Description);
-  if (icon && banner.IconUrl.empty()) {
-    const SongList& songs = LevelController::ins->songData->listSong;
-    const auto song = std::ranges::find_if(songs, [&](const SongPtr& one) {
-      return one->weekId == banner.screenId || one->modId == banner.screenId;
-    });
-    icon->sprite = song == songs.end() ? nullptr : (*song)->opCharacterIcon;
-    icon->Object()->SetActive(bool(icon->sprite));
-  }
-  if (!picture || !banner.BackgroundUrl.empty()) return;
-  const bool isEvent = banner.screenType.starts_with("event_");
-  const std::string name = isEvent ? "event" : banner.screenId;
-  picture->sprite = Files::IsPlainName(name) ? Resources::Load<Sprite>("Banners/" + name) : nullptr;
-  picture->Object()->SetActive(bool(picture->sprite));
+  const auto show = [](const Ref<Image>& image, const Ref<Sprite>& sprite) {
+    if (!image) return;
+    image->sprite = sprite;
+    image->Object()->SetActive(bool(sprite));
+  };
+  show(icon, banner.IconUrl.empty() ? SingerOf(banner) : nullptr);
+  show(picture, banner.BackgroundUrl.empty() ? PictureOf(banner) : nullptr);
 }

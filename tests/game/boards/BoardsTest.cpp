@@ -118,6 +118,23 @@ TEST_F(BoardsTest, WhatGoesWrongIsToldAndNothingCountsAsPosted) {
   EXPECT_FALSE(board.HasPostedScore(5000));
 }
 
+TEST_F(BoardsTest, ASongListThatFailedIsAskedForAgain) {
+  Play("Heron", 700);
+  Tap("Ranking");
+  ASSERT_TRUE(Appears("700 pp"));
+  Play("Fennel", 500);
+  Tap("Ranking");
+  ASSERT_TRUE(Appears("700 pp"));
+  server.Set(Fault::ServerError);
+  Tap("First/Leader");
+  EXPECT_TRUE(Appears("Could not load"));
+  EXPECT_FALSE(IsShown("No songs"));
+  Tap("Songs/SafeArea/TopBar/Back");
+  server.Set(Fault::None);
+  Tap("First/Leader");
+  EXPECT_TRUE(Appears("Fresh Ice"));
+}
+
 TEST_F(BoardsTest, TheOwnRowIsNeverLost) {
   Play("Fennel", 500);
   for (int i = 0; i < 60; ++i)

@@ -3,7 +3,9 @@
 #include "engine/services/Desktop.h"
 #include "engine/services/Device.h"
 #include "engine/services/RemoteValues.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Image.h"
 #include "game/basis/GameConfig.h"
 #include "game/menus/banners/BannerAds.h"
 #include "game/save/AdsBannerStorage.h"
@@ -86,6 +88,25 @@ TEST_F(BannersTest, TheTitleShowsWhatTheBackendHas) {
   GoHome();
   EXPECT_TRUE(Await([this] { return CountRequests("GET /adsBanners?") == 2; }));
   EXPECT_EQ(CountRequests("POST /adsBanners/events"), 1);
+}
+
+TEST_F(BannersTest, TheFilmHidesNoPicturesForGood) {
+  server.AddFile("/icon.png", Files::Read("assets/Web/bubbles.png").value_or(""));
+  server.Connect();
+  server.AddFile("/adsBanners",
+                 R"({"banners": [{"id": "b1", "adsId": "home-banner", "text": "Roofs", "imageUrl": ")" +
+                     Backend().host + R"(/icon.png"}]})");
+  GoHome();
+  ASSERT_TRUE(Await([] { return UiFinder::Control("SkipIntro"); }));
+  ASSERT_TRUE(Await([] { return !AdsBannerStorage::GetCachedBanners().savedDate.empty(); }));
+  Step(3);
+  Tap("SkipIntro");
+  const SceneObject* banner = UiFinder::Control("HouseBanner");
+  ASSERT_TRUE(banner);
+  const SceneObject* icon = banner->Find("OwnIcon");
+  EXPECT_TRUE(Await([&] { return bool(icon->Get<Image>()->sprite); }));
+  EXPECT_TRUE(icon->IsActive());
+  EXPECT_FALSE(banner->Find("Icon")->IsActive()) << "two on one place";
 }
 
 TEST_F(BannersTest, AnOldVersionIsSentToTheNewOne) {
