@@ -69,7 +69,7 @@ static void FrameOfADenseSong(benchmark::State& state, const char* scene) {
   game->run.playedBy = PlayedBy::Skill;
   for (int i = 0; i < 300; ++i) Engine::Frame();
   for (auto _ : state) Engine::Frame();
-  if (game->run.hits.miss > 0) state.SkipWithError("notes were missed");
+  if (game->run.hits.missCount > 0) state.SkipWithError("notes were missed");
   state.SetLabel("100 us");
   Engine::Stop();
 }

@@ -125,7 +125,7 @@ void GameUI::ShowScoreInfo(const std::string& english) {
   const SongPtr song = level.GetCurrentSong();
   const std::pair<const char*, std::string> facts[] = {
       {"{0}", TextUtil::FormatThousands(level.currentScore + Game().run.score)},
-      {"{1}", std::to_string(Game().run.hits.miss)},
+      {"{1}", std::to_string(Game().run.hits.missCount)},
       {"{2}", ToText(Game().GetAccuracy())},
       {"{3}", song ? song->singer : ""},
       {"{4}", song ? song->songName : ""},

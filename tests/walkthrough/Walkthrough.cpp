@@ -154,11 +154,11 @@ void TellPlay(Json& state, const GameController& game) {
   state.Set("time", game.clock.Position());
   state.Set("score", game.run.score);
   state.Set("combo", game.run.comboInRow);
-  state.Set("perfect", game.run.hits.perfect);
-  state.Set("good", game.run.hits.good);
-  state.Set("cool", game.run.hits.cool);
-  state.Set("bad", game.run.hits.bad);
-  state.Set("miss", game.run.hits.miss);
+  state.Set("perfect", game.run.hits.perfectCount);
+  state.Set("good", game.run.hits.goodCount);
+  state.Set("cool", game.run.hits.coolCount);
+  state.Set("bad", game.run.hits.badCount);
+  state.Set("miss", game.run.hits.missCount);
   state.Set("accuracy", game.GetAccuracy());
   if (game.healthBar) {
     state.Set("health", game.run.health.currentHealth);
@@ -170,11 +170,11 @@ void TellPlay(Json& state, const GameController& game) {
 // Of the song played last.
 void TellResult(Json& state, const DataTransaction& last) {
   state.Set("score", last.songScore);
-  state.Set("perfect", last.perfectCount);
-  state.Set("good", last.goodCount);
-  state.Set("cool", last.coolCount);
-  state.Set("bad", last.badCount);
-  state.Set("miss", last.missCount);
+  state.Set("perfect", last.hits.perfectCount);
+  state.Set("good", last.hits.goodCount);
+  state.Set("cool", last.hits.coolCount);
+  state.Set("bad", last.hits.badCount);
+  state.Set("miss", last.hits.missCount);
   state.Set("accuracy", last.gameAccuracy);
   state.Set("result", NameOf(last.gameResult));
 }

@@ -40,9 +40,9 @@ class PlayFigureFilter : public BaseAchievementFilter, public IChallengeConditio
     type Figure(const PlayRecord& record) const override { return record.figure; } \
   }
 
-PLAY_FILTER(CoolFilter, int, cool, "Cool", coolCount);
-PLAY_FILTER(GoodFilter, int, good, "Good", goodCount);
-PLAY_FILTER(PerfectFilter, int, perfect, "Perfect", perfectCount);
+PLAY_FILTER(CoolFilter, int, cool, "Cool", hits.coolCount);
+PLAY_FILTER(GoodFilter, int, good, "Good", hits.goodCount);
+PLAY_FILTER(PerfectFilter, int, perfect, "Perfect", hits.perfectCount);
 PLAY_FILTER(ScoreFilter, int, score, "Score", score);
 
 #undef PLAY_FILTER
@@ -60,7 +60,7 @@ class MissFilter : public PlayFigureFilter<int> {
  protected:
   const char* Label() const override { return "Miss"; }
   int Limit() const override { return totalMiss; }
-  int Figure(const PlayRecord& record) const override { return record.missCount; }
+  int Figure(const PlayRecord& record) const override { return record.hits.missCount; }
 };
 
 class AccuracyFilter : public PlayFigureFilter<float> {

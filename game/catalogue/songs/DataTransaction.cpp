@@ -7,7 +7,7 @@ REGISTER(DataTransaction);
 
 int DataTransaction::ClearPercent() const {
   const int total = TotalNote();
-  return total < 1 ? 0 : int((perfectCount + goodCount + coolCount) * 100LL / total);
+  return total < 1 ? 0 : int((total - hits.badCount - hits.missCount) * 100LL / total);
 }
 
 bool DataTransaction::IsDefault() const {
@@ -19,11 +19,7 @@ void DataTransaction::InitDataForTestCase() {
   gameResult = GameResultType::WIN;
   gameAccuracy = 100;
   topPercent = 1;
-  perfectCount = 100;
-  goodCount = 212;
-  coolCount = 123;
-  badCount = 121;
-  missCount = 121;
+  hits = {100, 212, 123, 121, 121};
   ratingFC = "FC";
   ratingLevel = RatingLevel::Good;
   coinBonus = 100;
@@ -31,10 +27,7 @@ void DataTransaction::InitDataForTestCase() {
 
   matchRecorder = std::make_shared<PlayRecord>("1", 1, "1", DifficultyMode::normal);
   matchRecorder->accuracy = 60;
-  matchRecorder->perfectCount = perfectCount;
-  matchRecorder->goodCount = goodCount;
-  matchRecorder->coolCount = coolCount;
-  matchRecorder->missCount = missCount;
+  matchRecorder->hits = hits;
   matchRecorder->score = 123;
   matchRecorder->date = DateTime::Now();
   matchRecorder->clearWeek = true;

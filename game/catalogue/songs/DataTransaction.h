@@ -29,11 +29,7 @@ class DataTransaction : public Singleton<DataTransaction> {
   RatingLevel ratingLevel = RatingLevel::None;
   int topPercent = 0;    // 1 to 99
   std::string ratingFC;  // "SFC", "GFC", "FC", "SDCB", "Clear" or "?"
-  int perfectCount = 0;
-  int goodCount = 0;
-  int coolCount = 0;
-  int badCount = 0;
-  int missCount = 0;
+  Hits hits;
   int songScore = 0;
   int playerPP = 0;
   bool hasCustomSong = false;
@@ -60,7 +56,7 @@ class DataTransaction : public Singleton<DataTransaction> {
   std::shared_ptr<LoopGameActionTrackingDataWrapper> currentLoopGameState;  // while the screen turns
 
   bool IsWin() const { return gameResult == GameResultType::WIN; }
-  int TotalNote() const { return perfectCount + goodCount + coolCount + badCount + missCount; }
+  int TotalNote() const { return hits.Total(); }
   int ClearPercent() const;
   bool IsDefault() const;      // nothing was played yet
   void InitDataForTestCase();  // to look at a result scene without a song before

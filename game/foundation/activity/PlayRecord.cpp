@@ -10,7 +10,7 @@ void PlayRecord::AddPressedLane(int lane) {
 }
 
 std::string PlayRecord::ToText() const {
-  return "accuracy: " + ::ToText(accuracy) + ", miss " + std::to_string(missCount) + ", rating " +
+  return "accuracy: " + ::ToText(accuracy) + ", miss " + std::to_string(hits.missCount) + ", rating " +
          std::to_string(rating) + ", date " + date.Text() + ", difficulty " + NameOf(difficulty) + ", week " +
          std::to_string(week) + ", game mode " + NameOf(GetGameMode()) + ", clear week " +
          ::ToText(clearWeek) + ", song id " + songId + ", pressed lane " +

@@ -12,6 +12,13 @@
 NAMED_ENUM(RatingLevel, None, Bad, Good, Great, Excellent, Perfect, PerfectGold)
 NAMED_ENUM(GameResultType, WIN, LOSE, CHALLENGE_BROKEN)
 
+struct Hits {
+  int perfectCount = 0, goodCount = 0, coolCount = 0, badCount = 0, missCount = 0;
+
+  int Total() const { return perfectCount + goodCount + coolCount + badCount + missCount; }
+  FIELDS(perfectCount, goodCount, coolCount, badCount, missCount)
+};
+
 class PlayRecord {
  public:
   PlayRecord() = default;
@@ -20,10 +27,7 @@ class PlayRecord {
   virtual ~PlayRecord() = default;
 
   int score = 0;
-  int perfectCount = 0;
-  int goodCount = 0;
-  int coolCount = 0;
-  int missCount = 0;
+  Hits hits;
   int rating = 0;  // 1 to 99
   DateTime date;
   DifficultyMode difficulty = DifficultyMode::easy;

@@ -47,11 +47,21 @@ void Store() {
 }  // namespace
 
 void UnjudgedPlay::Keep(const PlayRecord& play) {
-  const StoredPlay stored{play.score,      play.perfectCount, play.goodCount,     play.coolCount,
-                          play.missCount,  play.rating,       play.week,          play.GetPressedLaneCount(),
-                          play.date.ticks, play.difficulty,   play.GetGameMode(), play.songId,
-                          play.weekId,     play.clearWeek,    play.tryWeek,       play.isWin,
-                          play.accuracy};
+  StoredPlay stored{.score = play.score,
+                    .rating = play.rating,
+                    .week = play.week,
+                    .lanes = play.GetPressedLaneCount(),
+                    .date = play.date.ticks,
+                    .difficulty = play.difficulty,
+                    .mode = play.GetGameMode(),
+                    .songId = play.songId,
+                    .weekId = play.weekId,
+                    .clearWeek = play.clearWeek,
+                    .tryWeek = play.tryWeek,
+                    .isWin = play.isWin,
+                    .accuracy = play.accuracy};
+  Hits hits = play.hits;
+  CopyMatchingFields(FieldsOf(hits), FieldsOf(stored));
   Earlier();
   current = ToJson(stored);
   Store();
@@ -67,10 +77,7 @@ static GameActivityPtr ToActivity(const Json& json) {
   FromJson(json, stored);
   auto play = std::make_shared<PlayRecord>(stored.songId, stored.week, stored.weekId, stored.difficulty);
   play->score = stored.score;
-  play->perfectCount = stored.perfectCount;
-  play->goodCount = stored.goodCount;
-  play->coolCount = stored.coolCount;
-  play->missCount = stored.missCount;
+  CopyMatchingFields(FieldsOf(stored), FieldsOf(play->hits));
   play->rating = stored.rating;
   play->date.ticks = stored.date;
   play->clearWeek = stored.clearWeek;

@@ -27,9 +27,10 @@ std::string Describe(const TwoPlayerRound& round) {
 }
 
 std::string Describe(const PlayStatistics& player) {
-  const std::pair<const char*, int> lines[] = {{"Score", player.score},    {"Perfect", player.perfectCount},
-                                               {"Good", player.goodCount}, {"Cool", player.coolCount},
-                                               {"Bad", player.badCount},   {"Miss", player.missCount}};
+  const std::pair<const char*, int> lines[] = {
+      {"Score", player.score},         {"Perfect", player.hits.perfectCount},
+      {"Good", player.hits.goodCount}, {"Cool", player.hits.coolCount},
+      {"Bad", player.hits.badCount},   {"Miss", player.hits.missCount}};
   std::string text;
   for (const auto& [name, count] : lines) text += Translated(name) + ": " + std::to_string(count) + "\n";
   return text;

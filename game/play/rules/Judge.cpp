@@ -94,9 +94,10 @@ int HealthOfHold(float held) {
 // ---- How the song went ----
 
 float Accuracy(const Hits& hits) {
-  const int judged = hits.perfect + hits.good + hits.cool + hits.bad + hits.miss;
+  const int judged = hits.Total();
   if (judged == 0) return 100;
-  const float worth = hits.perfect + 0.75f * hits.good + 0.5f * hits.cool + 0.25f * hits.bad;
+  const float worth =
+      hits.perfectCount + 0.75f * hits.goodCount + 0.5f * hits.coolCount + 0.25f * hits.badCount;
   return TwoDecimals(worth / judged);
 }
 
@@ -105,16 +106,16 @@ float PerfectPercent(int perfect, int passed) {
 }
 
 int TopPercent(const Hits& hits, int passed) {
-  const float top = 200 - 2 * Accuracy(hits) - 0.5f * PerfectPercent(hits.perfect, passed);
+  const float top = 200 - 2 * Accuracy(hits) - 0.5f * PerfectPercent(hits.perfectCount, passed);
   return std::clamp(TruncToInt(top), 1, 99);
 }
 
 std::string ComboRating(const Hits& hits) {
-  if (hits.miss > 9) return "Clear";
-  if (hits.miss > 0) return "SDCB";
-  if (hits.cool > 0 || hits.bad > 0) return "FC";
-  if (hits.good > 0) return "GFC";
-  return hits.perfect > 0 ? "SFC" : "?";
+  if (hits.missCount > 9) return "Clear";
+  if (hits.missCount > 0) return "SDCB";
+  if (hits.coolCount > 0 || hits.badCount > 0) return "FC";
+  if (hits.goodCount > 0) return "GFC";
+  return hits.perfectCount > 0 ? "SFC" : "?";
 }
 
 RatingLevel RatingOfWin(int clearPercent, const std::string& comboRating) {

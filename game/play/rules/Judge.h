@@ -46,10 +46,6 @@ int HealthOfHold(float held);  // also what it costs to miss
 
 // ---- How the song went ----
 
-struct Hits {
-  int perfect = 0, good = 0, cool = 0, bad = 0, miss = 0;
-};
-
 float Accuracy(const Hits& hits);  // in percent, with two decimals
 // `passed`: of the player's notes.
 float PerfectPercent(int perfect, int passed);

@@ -3,16 +3,16 @@
 #include <algorithm>
 
 void SongRun::Hit(TouchGrade grade) {
-  ++(grade == TouchGrade::PERFECT ? hits.perfect
-     : grade == TouchGrade::GOOD  ? hits.good
-     : grade == TouchGrade::COOL  ? hits.cool
-                                  : hits.bad);
+  ++(grade == TouchGrade::PERFECT ? hits.perfectCount
+     : grade == TouchGrade::GOOD  ? hits.goodCount
+     : grade == TouchGrade::COOL  ? hits.coolCount
+                                  : hits.badCount);
   ++comboInRow;
   playerPPSystem.maxCombo = std::max(playerPPSystem.maxCombo, comboInRow);
 }
 
 void SongRun::Miss() {
-  ++hits.miss;
+  ++hits.missCount;
   comboInRow = 0;
   missedTurns.insert(turn);
 }

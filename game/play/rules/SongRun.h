@@ -16,7 +16,7 @@ NAMED_ENUM(PlayedBy, Player, Skill, Bot)
 struct SongRun {
   PlayedBy playedBy = PlayedBy::Player;
   int score = 0;
-  Judge::Hits hits;
+  Hits hits;
   int comboInRow = 0;
   int totalPassedNoteCount = 0;  // the player's notes
   PlayerPPStore playerPPSystem;  // what performance points go by

@@ -52,19 +52,19 @@ void PlayStatistics::RegisterHit(int units, TouchGrade grade) {
   switch (grade) {
     case TouchGrade::PERFECT:
       points = GameController::SCORE_TOUCHED_PERFECT + std::min(combo, GameConfig::MAX_COMBO_SCORE_BONUS);
-      ++perfectCount;
+      ++hits.perfectCount;
       break;
     case TouchGrade::GOOD:
       points = GameController::SCORE_TOUCHED_GOOD;
-      ++goodCount;
+      ++hits.goodCount;
       break;
     case TouchGrade::COOL:
       points = GameController::SCORE_TOUCHED_COOL;
-      ++coolCount;
+      ++hits.coolCount;
       break;
     case TouchGrade::BAD:
       points = GameController::SCORE_TOUCHED_COOL;
-      ++badCount;
+      ++hits.badCount;
       break;
   }
   score += RoundToInt(scoreMultiplier * points);
@@ -72,13 +72,14 @@ void PlayStatistics::RegisterHit(int units, TouchGrade grade) {
 
 void PlayStatistics::RegisterMiss() {
   combo = 0;
-  ++missCount;
+  ++hits.missCount;
   --hitCount;
 }
 
 int PlayStatistics::GetBaseScore() const {
-  return perfectCount * GameController::SCORE_TOUCHED_PERFECT +
-         goodCount * GameController::SCORE_TOUCHED_GOOD + coolCount * GameController::SCORE_TOUCHED_COOL;
+  return hits.perfectCount * GameController::SCORE_TOUCHED_PERFECT +
+         hits.goodCount * GameController::SCORE_TOUCHED_GOOD +
+         hits.coolCount * GameController::SCORE_TOUCHED_COOL;
 }
 
 float PlayStatistics::GetHitPercent() const {
@@ -86,12 +87,12 @@ float PlayStatistics::GetHitPercent() const {
 }
 
 float PlayStatistics::GetPerfectPercent() const {
-  return noteCount == 0 ? 0 : Clamp01(float(perfectCount) / noteCount) * 100;
+  return noteCount == 0 ? 0 : Clamp01(float(hits.perfectCount) / noteCount) * 100;
 }
 
 std::string PlayStatistics::ToText() const {
-  return "miss: " + std::to_string(missCount) + ", hit: " + std::to_string(hitCount) +
-         ", perfect: " + std::to_string(perfectCount) + ", total notes: " + std::to_string(totalUnits) +
+  return "miss: " + std::to_string(hits.missCount) + ", hit: " + std::to_string(hitCount) +
+         ", perfect: " + std::to_string(hits.perfectCount) + ", total notes: " + std::to_string(totalUnits) +
          ", note score: " + ::ToText(unitHealth);
 }
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/core/Ref.h"
+#include "game/foundation/activity/PlayRecord.h"
 #include "game/play/rules/TouchGrade.h"
 
 class LevelData;
@@ -33,12 +34,8 @@ class PlayStatistics {
   Ref<Sprite> avatar;
   int totalUnits = 0;
   int noteCount = 0;
-  int missCount = 0;
+  Hits hits;
   int hitCount = 0;  // in units
-  int perfectCount = 0;
-  int goodCount = 0;
-  int coolCount = 0;
-  int badCount = 0;
   float unitHealth = 0;
   float noteWeight = 0;
   int score = 0;

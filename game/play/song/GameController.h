@@ -246,6 +246,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void countBoxInScreen() { ++notes.boxInScreenCount; }
 
   // ================ Hits and misses ================
+  void HandleTouchedNote(BoxBase& note);
   TouchGrade GetTouchGrade(const BoxBase& note) const;
   virtual TouchGrade PlayBoxTouchedEffectText(BoxBase& note);
   void PlayBoxTouchedEffectTextByState(TouchGrade grade);
@@ -257,8 +258,8 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
 
   // ---- Health ----
   virtual void HandleTouchSuccessNote(BoxBase& note);
-  void HandleEndTouchSuccessNote(BoxBase& note);
-  virtual void HandleMissNote(BoxBase& note);
+  void HandleEndTouchSuccessNote(BoxBase& note);          // of one that was held
+  virtual void HandleMissNote(BoxBase& note);             // it has passed untouched
   virtual bool HealsByLongNotes() const { return true; }  // each note held to its end gives some health
   virtual void MissNote(int lane, int damage, const std::string& tag);
   virtual void MissPressButton(int lane, bool upward);  // a tap on nothing
@@ -289,7 +290,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   // ================ The result ================
   float GetAccuracy() const { return run.Accuracy(); }  // in percent
   float GetPerfectPercent() const {
-    return Judge::PerfectPercent(run.hits.perfect, run.totalPassedNoteCount);
+    return Judge::PerfectPercent(run.hits.perfectCount, run.totalPassedNoteCount);
   }
   int GetTopPercent() const { return run.TopPercent(); }  // 1 to 99
   std::string GetRatingFC() const { return Judge::ComboRating(run.hits); }

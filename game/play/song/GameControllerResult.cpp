@@ -33,10 +33,7 @@ void GameController::FillPlayRecord() {
   record.clearWeek = level.IsClearWeek();
   record.tryWeek = level.isTryWeek;
   record.score = run.score;
-  record.perfectCount = run.hits.perfect;
-  record.goodCount = run.hits.good;
-  record.coolCount = run.hits.cool;
-  record.missCount = run.hits.miss;
+  record.hits = run.hits;
   record.accuracy = GetAccuracy();
   record.rating = GetTopPercent();
   record.date = DateTime::Now();
@@ -73,11 +70,7 @@ void GameController::WriteSongResult(GameResultType result) {
   DataTransaction& data = *DataTransaction::Instance();
   data.gameResult = result;
   data.songScore = run.score;
-  data.perfectCount = run.hits.perfect;
-  data.goodCount = run.hits.good;
-  data.coolCount = run.hits.cool;
-  data.badCount = run.hits.bad;
-  data.missCount = run.hits.miss;
+  data.hits = run.hits;
   data.gameAccuracy = GetAccuracy();
   data.topPercent = GetTopPercent();
   data.ratingFC = GetRatingFC();

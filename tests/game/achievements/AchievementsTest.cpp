@@ -116,7 +116,7 @@ TEST_F(AchievementsTest, AWeekIsClearedWhateverWasMissed) {
                                 Make<GeneralAchievement>("clean", {weekWith(noMiss)})};
   record = std::make_shared<PlayRecord>("b1", 1, "b", DifficultyMode::normal);
   record->SetGameMode(GameMode::StoryMode);
-  record->missCount = 3;
+  record->hits.missCount = 3;
   EXPECT_EQ(Reach(FinishedSongActivity(record)), Ids{});
   record->songId = "b2";
   record->clearWeek = true;

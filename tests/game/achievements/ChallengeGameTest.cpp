@@ -29,7 +29,7 @@ class ChallengeGameTest : public PlayTestOf<ChallengeGameController> {
 TEST_F(ChallengeGameTest, ItEndsAsSoonAsItCannotBePassedAnyMore) {
   DataTransaction::Instance()->gameResult = GameResultType::WIN;
   const auto earlier = std::make_shared<PlayRecord>();  // the last word of another song
-  earlier->missCount = 9;
+  earlier->hits.missCount = 9;
   GameActivityCenter::Instance()->PushActivity(std::make_shared<ChallengeProgressActivity>(earlier));
   Play({{0, 1}, {1, 1.5f}, {2, 2}, {3, 10}});
   StepTo(1);

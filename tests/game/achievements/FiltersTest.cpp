@@ -25,7 +25,7 @@ class FiltersTest : public LevelTest {
   void SetUp() override {
     LevelTest::SetUp();
     record = std::make_shared<PlayRecord>("a2", 0, "a", DifficultyMode::hard);
-    record->missCount = 3;
+    record->hits.missCount = 3;
     record->score = 500;
     record->accuracy = 91.5f;
     record->rating = 10;
@@ -87,9 +87,9 @@ TEST_F(FiltersTest, CountersCountWhatAllTheirTargetsHoldFor) {
   const std::string json =
       R"({"is":"NoneVolatineCountableFilter","count":2,"targets":[{"is":"MissFilter","totalMiss":4}]})";
   EXPECT_FALSE(Holds(json));
-  record->missCount = 9;
+  record->hits.missCount = 9;
   EXPECT_FALSE(Holds(json));
-  record->missCount = 0;
+  record->hits.missCount = 0;
   EXPECT_EQ(Make(json)->Progress(), (FilterProgress{1, 2}));
   EXPECT_TRUE(Holds(json));
   EXPECT_FALSE(Holds(json));  // exactly two
@@ -106,7 +106,7 @@ TEST_F(FiltersTest, AWeekWithoutAMissIsTheLastPlayOfEachSong) {
   record->SetGameMode(GameMode::StoryMode);
   const auto play = [&](const char* song, int misses) {
     record->songId = song;
-    record->missCount = misses;
+    record->hits.missCount = misses;
     record->clearWeek = record->songId == "a2";
     return Holds(json);
   };

@@ -78,7 +78,7 @@ TEST_F(SkinsTest, EachIsPlayedWith) {
       PlayerStorage::SetInUse(keeper->Kind().prefix, chosen.back());
     }
     const GameController* game = PlayTo(20);
-    EXPECT_GE(game->run.hits.perfect, 10);
+    EXPECT_GE(game->run.hits.perfectCount, 10);
 
     if (i == 0) continue;  // the game's own
     const MapData& map = *game->mapData;

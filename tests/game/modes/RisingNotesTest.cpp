@@ -39,10 +39,10 @@ TEST_F(RisingTest, NotesAreHitAtTheRowAboveByItsLaneAnywhere) {
       EXPECT_NEAR(note.boxPosition().y, kRow, 0.15f);
     });
     Tap(lane, touches[lane]);
-    EXPECT_EQ(game->run.hits.perfect, lane + 1);
+    EXPECT_EQ(game->run.hits.perfectCount, lane + 1);
   }
   StepTo(4);
-  EXPECT_EQ(game->run.hits.miss, 1);
+  EXPECT_EQ(game->run.hits.missCount, 1);
   EXPECT_EQ(CountNotes(), 0) << "they are gone above the screen";
 }
 
@@ -59,7 +59,7 @@ TEST_F(RisingTest, AHoldLastsUntilItsTailIsUpAlsoThatOfASpecialNote) {
     Touch(0, TouchPhase::Ended, lane);
     Step();
   }
-  EXPECT_EQ(game->run.hits.miss, 0);
+  EXPECT_EQ(game->run.hits.missCount, 0);
 }
 
 TEST_F(RisingTest, WhereThePlayerPutTheLineOfOtherSongsDoesntMatter) {

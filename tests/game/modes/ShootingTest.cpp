@@ -61,7 +61,7 @@ TEST_F(ShootingTest, OnlyTheSightCounts) {
   EXPECT_NEAR(SightX(), -0.75f, 0.01f);
   StepTo(2.9f);
   EXPECT_EQ(game->run.comboInRow, 1);
-  EXPECT_EQ(game->run.hits.miss, 2);
+  EXPECT_EQ(game->run.hits.missCount, 2);
 
   Finger(TouchPhase::Ended, 1.6f);
   Finger(TouchPhase::Began, -3);
@@ -75,7 +75,7 @@ TEST_F(ShootingTest, AShotAtNothingCostsNothing) {
   Finger(TouchPhase::Began, 2);
   StepTo(1);
   EXPECT_EQ(game->run.health.currentHealth, health);
-  EXPECT_EQ(game->run.hits.miss, 0);
+  EXPECT_EQ(game->run.hits.missCount, 0);
 }
 
 TEST_F(ShootingTest, ANoteIsHeldUntilTheSightLeavesItOrTheFingerTheScreen) {
@@ -103,7 +103,7 @@ TEST_F(ShootingTest, KeysAimAndShoot) {
     Input::FeedKey(key, false);
     Step();
   }
-  EXPECT_EQ(game->run.hits.perfect, 2);
+  EXPECT_EQ(game->run.hits.perfectCount, 2);
 }
 
 class ToyGunsTest : public MenuTest {};

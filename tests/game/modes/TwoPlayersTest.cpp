@@ -40,8 +40,9 @@ class TwoPlayersTest : public PlayTestOf<TwoVeskerGameController> {
   // What both have got so far, as "1 hit, 0 missed | 0 hit, 2 missed": that of the song's player first.
   std::string Counted() const {
     const auto of = [](const PlayStatistics& player) {
-      return std::to_string(player.perfectCount + player.goodCount + player.coolCount + player.badCount) +
-             " hit, " + std::to_string(player.missCount) + " missed";
+      return std::to_string(player.hits.perfectCount + player.hits.goodCount + player.hits.coolCount +
+                            player.hits.badCount) +
+             " hit, " + std::to_string(player.hits.missCount) + " missed";
     };
     return of(game->currentRound->firstPlayer) + " | " + of(game->currentRound->secondPlayer);
   }

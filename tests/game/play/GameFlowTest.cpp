@@ -178,7 +178,7 @@ TEST_F(GameFlowTest, EachDifficultyIsPlayedToItsResult) {
 
     const DataTransaction& result = *DataTransaction::Instance();
     EXPECT_EQ(result.gameResult, GameResultType::WIN);
-    EXPECT_EQ(result.perfectCount, notes);
+    EXPECT_EQ(result.hits.perfectCount, notes);
     EXPECT_EQ(result.TotalNote(), notes);
     EXPECT_EQ(result.gameAccuracy, 100);
     EXPECT_EQ(result.ratingFC, "SFC");
@@ -468,7 +468,7 @@ TEST_F(GameFlowTest, AMedleyWandersFromStageToStage) {
     EXPECT_EQ(listeners->Get<Animator>()->CurrentState(), "All") << "who watches knows the player's health";
   }
   EXPECT_EQ(stages, "freshice(Clone) longwave(Clone) loosetiles(Clone) ");
-  EXPECT_GT(game->run.hits.miss, 50) << "its notes come all the way";
+  EXPECT_GT(game->run.hits.missCount, 50) << "its notes come all the way";
   GameController::notDie = false;
 }
 
@@ -485,7 +485,7 @@ TEST_F(GameFlowTest, ABareStageIsEnoughAndMayBringItsOwnBars) {
   EXPECT_TRUE(game->healthBar->IsActive());
   EXPECT_TRUE(game->timeBar->IsActive());
   Until([] { return Scenes::ActiveName() == "GameResult"; }, 15);
-  EXPECT_EQ(DataTransaction::Instance()->missCount, 1);
+  EXPECT_EQ(DataTransaction::Instance()->hits.missCount, 1);
 }
 
 // With all that its author has got wrong.
@@ -521,7 +521,7 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
   PlayTo(1.1f);
   EXPECT_FALSE(isThere("Bell"));
   PlayTo(3);
-  EXPECT_EQ(game->run.hits.miss, 1);
+  EXPECT_EQ(game->run.hits.missCount, 1);
 }
 
 TEST_F(GameFlowTest, WhoeverTestsASongHasAPanel) {

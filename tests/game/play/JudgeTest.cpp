@@ -74,7 +74,7 @@ TEST(Judge, Points) {
 
 TEST(Judge, AccuracyAndRatings) {
   const struct {
-    Judge::Hits hits;
+    Hits hits;
     int passed;
     float accuracy;
     int top;

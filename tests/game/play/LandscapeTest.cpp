@@ -38,10 +38,10 @@ TEST_F(LandscapeTest, APadPlaysTheLanesFromAfar) {
   StepTo(1);
   Input::FeedTouch(0, TouchPhase::Began, camera->WorldToScreen({-1, -3}));
   Step();
-  EXPECT_EQ(game->run.hits.perfect, 1);
+  EXPECT_EQ(game->run.hits.perfectCount, 1);
   Input::FeedTouch(0, TouchPhase::Moved, camera->WorldToScreen({1, -3}));
   StepTo(1.25f);
-  EXPECT_EQ(game->run.hits.perfect, 1) << "a finger that slides presses nothing here";
+  EXPECT_EQ(game->run.hits.perfectCount, 1) << "a finger that slides presses nothing here";
 }
 
 TEST_F(LandscapeTest, TheScreenTurnsBackOnTheWayHome) {

@@ -59,7 +59,7 @@ TEST_F(NotesTest, AMissedNoteCostsHealthOnceAndTheNextIsFresh) {
   map->enemyDamage = 2;
   const float health = game->run.health.currentHealth;
   StepTo(3);
-  EXPECT_EQ(game->run.hits.miss, 2);
+  EXPECT_EQ(game->run.hits.missCount, 2);
   EXPECT_EQ(game->run.comboInRow, 0);
   EXPECT_EQ(game->run.health.currentHealth, health - 6);
   EXPECT_EQ(game->GetAccuracy(), 0);
@@ -74,7 +74,7 @@ TEST_F(NotesTest, AMissedNoteCostsHealthOnceAndTheNextIsFresh) {
   });
   StepTo(4);
   Tap(0);
-  EXPECT_EQ(game->run.hits.perfect, 1);
+  EXPECT_EQ(game->run.hits.perfectCount, 1);
 }
 
 // At full speed it comes back before it has faded.
@@ -110,10 +110,10 @@ TEST_F(NotesTest, WhatAListenerTakesCostsNothing) {
   Play({{0, 0.5f, 0, false, "urchin"}, {1, 3, 0, false, "urchin"}});
   const float health = game->run.health.currentHealth;
   StepTo(3);
-  EXPECT_EQ(game->run.hits.miss, 0);
+  EXPECT_EQ(game->run.hits.missCount, 0);
   Tap(1);
   EXPECT_EQ(game->run.health.currentHealth, health) << "no hit, no healing";
-  EXPECT_EQ(game->run.hits.perfect, 1) << "but judged";
+  EXPECT_EQ(game->run.hits.perfectCount, 1) << "but judged";
 }
 
 TEST_F(NotesTest, ALongNoteHealsByWhatWasHeldOfIt) {
@@ -141,8 +141,8 @@ TEST_F(NotesTest, TheGamePlaysByItselfWithoutAFault) {
         {2, 2.5f},
         {3, 2.5f, 0.4f}});
   StepTo(4);
-  EXPECT_EQ(game->run.hits.perfect, 7);
-  EXPECT_EQ(game->run.hits.miss, 0);
+  EXPECT_EQ(game->run.hits.perfectCount, 7);
+  EXPECT_EQ(game->run.hits.missCount, 0);
   EXPECT_EQ(game->GetRatingFC(), "SFC");
   EXPECT_EQ(CountNotes(), 0);
   for (const Log::Line& line : log.Lines()) EXPECT_NE(line.level, Log::Level::Error) << line.text;
@@ -161,7 +161,7 @@ TEST_F(NotesTest, ANoteThatIsHitAsItAppearsCountsOnce) {
   Touch(0, TouchPhase::Ended, 0);
   Step(2);
   Tap(0);
-  EXPECT_EQ(game->run.hits.perfect + game->run.hits.good, 1);
+  EXPECT_EQ(game->run.hits.perfectCount + game->run.hits.goodCount, 1);
 }
 
 }  // namespace

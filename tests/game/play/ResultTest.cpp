@@ -25,8 +25,8 @@ class ResultTest : public PlayTest {
 
 TEST_F(ResultTest, AWonSongPaysAndKeepsTheBestRating) {
   const int coins = SaveStore::GetCoins();
-  game->run.hits.perfect = 8;
-  game->run.hits.miss = 2;
+  game->run.hits.perfectCount = 8;
+  game->run.hits.missCount = 2;
   game->WriteSongResult(GameResultType::WIN);
   EXPECT_EQ(result->gameAccuracy, 80);
   EXPECT_EQ(result->ratingFC, "SDCB");
@@ -36,14 +36,14 @@ TEST_F(ResultTest, AWonSongPaysAndKeepsTheBestRating) {
   EXPECT_EQ(result->ratingLevelFreePlay, RatingLevel::Great);
   EXPECT_TRUE(result->matchRecorder->isWin);
 
-  game->run.hits.perfect = 6;
-  game->run.hits.miss = 4;
+  game->run.hits.perfectCount = 6;
+  game->run.hits.missCount = 4;
   game->WriteSongResult(GameResultType::WIN);
   EXPECT_EQ(result->ratingLevel, RatingLevel::Good);
   EXPECT_EQ(result->ratingLevelFreePlay, RatingLevel::Great) << "no new best";
 
-  game->run.hits.perfect = 10;
-  game->run.hits.miss = 0;
+  game->run.hits.perfectCount = 10;
+  game->run.hits.missCount = 0;
   game->WriteSongResult(GameResultType::WIN);
   EXPECT_EQ(result->ratingLevelFreePlay, RatingLevel::PerfectGold);
   EXPECT_EQ(result->ratingLevelFreeplayBefore, RatingLevel::Great);
@@ -51,10 +51,10 @@ TEST_F(ResultTest, AWonSongPaysAndKeepsTheBestRating) {
 
 TEST_F(ResultTest, ALostSongOrOneThatTheGamePlayedPaysNothing) {
   const int coins = SaveStore::GetCoins();
-  game->run.hits.perfect = 8;
+  game->run.hits.perfectCount = 8;
   game->WriteSongResult(GameResultType::LOSE);
   EXPECT_EQ(result->ratingLevel, RatingLevel::Bad);
-  EXPECT_EQ(result->perfectCount, 8);
+  EXPECT_EQ(result->hits.perfectCount, 8);
   EXPECT_FALSE(result->matchRecorder->isWin);
 
   DataTransaction::Instance()->listGachaItemRewards.resize(1);
@@ -73,7 +73,7 @@ TEST_F(ResultTest, AGoodWinEarnsPerformancePointsForAPlayerWithAName) {
     music->levelData->boxesOriginal.push_back(std::make_shared<BoxBaseData>());
     music->levelData->boxesOriginal.back()->start_time = time;
   }
-  game->run.hits.perfect = game->run.playerPPSystem.noteCount = 10;
+  game->run.hits.perfectCount = game->run.playerPPSystem.noteCount = 10;
   game->run.playerPPSystem.maxCombo = 5;
   game->WriteSongResult(GameResultType::WIN);
   EXPECT_EQ(result->playerPP, 0);

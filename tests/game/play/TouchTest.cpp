@@ -9,11 +9,11 @@ class TouchTest : public PlayTest {
  protected:
   // What the player has got so far, such as "PERFECT GOOD miss", in the order of the counters.
   std::string Judged() const {
-    const std::pair<const char*, int> counts[] = {{"PERFECT", game->run.hits.perfect},
-                                                  {"GOOD", game->run.hits.good},
-                                                  {"COOL", game->run.hits.cool},
-                                                  {"BAD", game->run.hits.bad},
-                                                  {"miss", game->run.hits.miss}};
+    const std::pair<const char*, int> counts[] = {{"PERFECT", game->run.hits.perfectCount},
+                                                  {"GOOD", game->run.hits.goodCount},
+                                                  {"COOL", game->run.hits.coolCount},
+                                                  {"BAD", game->run.hits.badCount},
+                                                  {"miss", game->run.hits.missCount}};
     std::string text;
     for (const auto& [name, count] : counts)
       for (int i = 0; i < count; ++i) text += (text.empty() ? "" : " ") + std::string(name);
@@ -190,8 +190,8 @@ TEST_F(TouchTest, AFingerMaySlideFromLaneToLane) {
   EXPECT_EQ(Judged(), "PERFECT") << "sliding over nothing is no wrong tap";
   Touch(0, Moved, 2);
   StepTo(1.2f);
-  EXPECT_EQ(game->run.hits.perfect + game->run.hits.good, 2);
-  EXPECT_EQ(game->run.hits.miss, 0);
+  EXPECT_EQ(game->run.hits.perfectCount + game->run.hits.goodCount, 2);
+  EXPECT_EQ(game->run.hits.missCount, 0);
 }
 
 TEST_F(TouchTest, AHitForgivesAnotherFingerInItsFrame) {

@@ -83,7 +83,7 @@ TEST_F(LuckyItemTest, ABoostWaitsToBeTapped) {
   Input::FeedTouch(0, TouchPhase::Began, camera->WorldToScreen({2, -4}));
   Step(2);
   EXPECT_TRUE(item->IsActivating());
-  EXPECT_EQ(game->run.hits.miss, 0) << "it is no tap on the lanes";
+  EXPECT_EQ(game->run.hits.missCount, 0) << "it is no tap on the lanes";
 }
 
 // ---- After a tap on the ad banner --------------------------------------------------------------------

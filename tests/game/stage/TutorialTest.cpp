@@ -44,7 +44,7 @@ TEST_F(TutorialTest, TheSongWaitsOnTheLineForTheFirstTaps) {
   Tap(2);
   EXPECT_FALSE(IsWaiting());
   EXPECT_TRUE(tutorial->hints.empty());
-  EXPECT_EQ(game->run.hits.perfect, 2) << "whoever taps as told does it well";
+  EXPECT_EQ(game->run.hits.perfectCount, 2) << "whoever taps as told does it well";
 
   StepTo(2.5f);
   game->notes.ForEach([](const BoxBase& note) { EXPECT_TRUE(note.isShowNote); });
