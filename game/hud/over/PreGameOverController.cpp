@@ -29,7 +29,10 @@ SceneObject* CopyNote(const BoxBase& note) {
 SceneObject* MakeNote(GameController& game, int lane) {
   BoxBase* note = Instantiate(game.boxSquarePrefab)->Get<BoxBase>();
   note->SetInfo(&game);
-  note->initBox(0, 0, {}, lane, 0, false, true, "", 0, -1, 0);
+  auto data = std::make_shared<BoxBaseData>();
+  data->note_id = lane;
+  data->mustHitSection = true;
+  note->initBox(data, 0, {}, true);
   note->setScaleBox(GameConfig::NOTE_SCALE_RATIO);
   const auto arrows = game.GetListTouchEffect();  // it looks like its lane's
   if (lane < int(arrows.size()) && arrows[lane] && !arrows[lane]->spriteList.empty())

@@ -10,31 +10,17 @@
 #include "game/catalogue/characters/Skills.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/widgets/ImageAnimate.h"
-#include "game/hud/bars/HealthBar.h"
-#include "game/hud/over/PreGameOverController.h"
 #include "game/play/notes/NoteSpriteList.h"
 #include "game/play/rules/Judge.h"
-#include "game/play/song/EventHandler.h"
 #include "game/play/song/GameController.h"
 #include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/SettingController.h"
-#include "game/stage/maps/MapData.h"
 
 REGISTER(BoxBase);
 
 namespace {
 
 constexpr float kHoldEffectDistance = 3;  // from one splash of a held note to the next
-
-NoteEvent EventOf(const BoxBase& note) { return {note.animIndex, note.noteTag, !note.isOpponent}; }
-
-std::vector<Ref<Character>> SingersOf(const BoxBase& note) {
-  MapData* map = note.gameController->mapData.Get();
-  if (!map) return {};
-  auto singers = map->GetPlayers(*note.boxBaseData);
-  std::erase(singers, nullptr);  // a stage may do without one
-  return singers;
-}
 
 void ShowLane(SpriteRenderer* part, int lane, const std::vector<Ref<Sprite>>& stills,
               const std::vector<SpriteListData>* moving) {
@@ -67,24 +53,23 @@ void BoxBase::reset() {
   touchIndex = -1;
 }
 
-void BoxBase::initBox(int id, float length, Vec3 localPosition, int itsLane, int anim, bool opponents,
-                      bool show, const std::string& tag, float startTime, int chartId, int itsMidi) {
+void BoxBase::initBox(NotePtr data, int id, Vec3 localPosition, bool isShown) {
   reset();
   // Whoever came before and after it the last time has nothing to do with it any more.
   if (nextBox && nextBox->previousBox == this) nextBox->previousBox = nullptr;
   nextBox = previousBox = nullptr;
 
   ignoreTouch = false;
+  boxBaseData = std::move(data);
   boxID = id;
-  lengthNote = midiLengthNote = length;
-  lane = itsLane;
-  animIndex = anim;
-  isOpponent = opponents;
-  isShowNote = show;
-  noteTag = tag;
-  noteStartTime = startTime;
-  noteId = chartId;
-  midi = itsMidi;
+  isShowNote = isShown;
+  lengthNote = midiLengthNote = boxBaseData->length;
+  lane = LaneOf(boxBaseData->note_id);
+  animIndex = noteId = boxBaseData->note_id;
+  isOpponent = !boxBaseData->mustHitSection;
+  noteTag = boxBaseData->note_tag;
+  noteStartTime = boxBaseData->start_time;
+  midi = boxBaseData->midi;
   Object()->SetLocalPosition(localPosition);
 
   ApplyLaneSprites();
@@ -96,7 +81,7 @@ void BoxBase::initBox(int id, float length, Vec3 localPosition, int itsLane, int
   ApplyLaneColor();
   ApplySortingOrders();
   onInit.Invoke();
-  if (!isShowNote && boxBaseData) boxBaseData->isMainNote = true;
+  if (!isShowNote) boxBaseData->isMainNote = true;
 }
 
 void BoxBase::ApplyLaneSprites() {
@@ -156,7 +141,7 @@ void BoxBase::ApplySortingOrders() {
     if (line) baseLineSortingOrder_ = line->sortingOrder;
     if (lineEnd) baseLineEndSortingOrder_ = lineEnd->sortingOrder;
   }
-  const int offset = (boxBaseData ? boxBaseData->offsetSortingOrder : 0) + (isOpponent ? 0 : 5);
+  const int offset = boxBaseData->offsetSortingOrder + (isOpponent ? 0 : 5);
   icon->sortingOrder = baseIconSortingOrder_ + offset;
   if (line) line->sortingOrder = baseLineSortingOrder_ + offset;
   if (lineEnd) lineEnd->sortingOrder = baseLineEndSortingOrder_ + offset;
@@ -225,7 +210,7 @@ void BoxBase::Frame() {
 
   if (!isTriggerMissed && game->IsBoxPassTouchArea(*this)) {
     isTriggerMissed = true;
-    game->isTwoVeskerMode ? HandleMissNote() : ReportMiss();
+    HandleMissNote();
   }
   if (!isExitedBottom && game->isTriggerExitBottom1(*this)) {
     isExitedBottom = true;
@@ -250,67 +235,27 @@ void BoxBase::OnTriggerPerfect() {
 }
 
 void BoxBase::HandleMissNote() {
-  if (!isTouched && gameController->isPlaying() && isMustTouch) gameController->HandleMissNote(*this);
-}
-
-void BoxBase::ReportMiss() {
-  GameController* game = gameController.Get();
-  if (isTouched || isOpponent || !IsMustTouch()) return;
-  if (EventHandler::ins && EventHandler::ins->HandleEvent(EventKind::MISS_NOTE, EventOf(*this))) return;
-
-  game->run.turn = boxBaseData->turnIndex;
-  int damage = IsLongNote() ? Judge::HealthOfHold(sizeY) : 1;
-  const float ofStage = game->run.health.damageReceivedWhenMissNote;
-  if (ofStage > 0) damage = TruncToInt(ofStage);
-  game->MissNote(lane, damage, boxBaseData->note_tag);
-  if (PreGameOverController::Instance) PreGameOverController::Instance->missNoteTarget = this;
-  onMiss.Invoke();
+  if (!isTouched && IsMustTouch()) gameController->HandleMissNote(*this);
 }
 
 // ---- Touching ----------------------------------------------------------------------------------------
 
 bool BoxBase::touchedBox() {
   if (isTouched) return false;
-  GameController* game = gameController.Get();
-  game->TruePressButton(isOpponent);
-  if (EventHandler::ins && EventHandler::ins->HandleEvent(EventKind::TOUCHED_NOTE, EventOf(*this))) {
-    if (PreGameOverController* end = PreGameOverController::Instance.Get()) {
-      end->gameOverReason = GameOverReason::HURT_NOTE;
-      end->touchNoteTarget = this;
-    }
-  } else {
-    game->HandleTouchSuccessNote(*this);
-  }
-
-  icon->Object()->SetActive(false);
   isTouched = true;
+  isTouchEnded = !IsLongNote();
+  canTouchLong = IsLongNote();
   startTouchPositionY = boxPosition().y;
-  if (!game->isTwoVeskerMode && !isOpponent && !isGraded) GradeTouch();
-
-  if (IsLongNote()) {
-    canTouchLong = true;
-    if (line) line->sortingOrder = linePressSortingOrder;
-    if (lineEnd) lineEnd->sortingOrder = lineEndPressSortingOrder;
-    if (lineObj) lineObj->SetActive(isShowNote);
-    for (const Ref<Character>& singer : SingersOf(*this)) singer->SingLongStart(animIndex);
-    if (CountsForPlayer()) game->StartLoopTouchAnim(lane, isNoteDownToUp);
-    if (HasTailReachedLine()) touchEnd();
-  } else {
-    for (const Ref<Character>& singer : SingersOf(*this)) singer->Sing(animIndex);
-    if (CountsForPlayer()) game->PlayTouchAnim(lane, isNoteDownToUp);
-    touchEnd();
+  icon->Object()->SetActive(false);
+  if (canTouchLong) {
+    line->sortingOrder = linePressSortingOrder;
+    lineEnd->sortingOrder = lineEndPressSortingOrder;
+    lineObj->SetActive(isShowNote);
   }
-  game->OnTouchedBox(this);
+  gameController->HandleTouchedNote(*this);
+  if (canTouchLong && HasTailReachedLine()) touchEnd();
   onTap.Invoke();
   return true;
-}
-
-void BoxBase::GradeTouch() {
-  gameController->run.turn = boxBaseData->turnIndex;
-  touchGrade = gameController->PlayBoxTouchedEffectText(*this);
-  isGraded = true;
-  if (touchGrade == TouchGrade::PERFECT) PlayTouchEffect(true);
-  gameController->OnUpdateAccuracy();
 }
 
 void BoxBase::PlayTouchEffect(bool keep) {
@@ -333,19 +278,9 @@ void BoxBase::longTouchedBox(float holdDistance) {
 
 void BoxBase::touchEnd() {
   if (!isTouched || isTouchEnded) return;
-  GameController* game = gameController.Get();
-  if (!isOpponent) game->AddScore(calculateScore());
-  if (IsLongNote()) {
-    if (CountsForPlayer()) game->StopLoopTouchAnime(lane, isNoteDownToUp);
-    for (const Ref<Character>& singer : SingersOf(*this)) singer->SingLongEnd(animIndex);
-    const int healing = isOpponent ? 0 : Judge::HealthOfHold(maxHoldDistance) - 1;
-    if (healing > 0 && game->HealsByLongNotes()) {
-      const int health = TruncToInt(game->run.health.hpBonusByLongNoteRatio * healing);
-      game->healthBar->Decrease(float(-health), game->mapData->minHPRemainWhenEnemyDamage);
-    }
-  }
   isTouchEnded = true;
   HideHold();
+  gameController->HandleEndTouchSuccessNote(*this);
 }
 
 // ---- What it is worth --------------------------------------------------------------------------------

@@ -76,8 +76,7 @@ class BoxBase : public PoolItem {
 
   // ---- Spawning ----
   void SetInfo(Ref<GameController> controller);  // once, when it was made
-  void initBox(int boxID, float length, Vec3 localPosition, int lane, int animIndex, bool isOpponent,
-               bool isShowNote, const std::string& noteTag, float noteStartTime, int noteId, int midi);
+  void initBox(NotePtr data, int id, Vec3 localPosition, bool isShown);
   void setScaleBox(float size);
   void SetScaleBoxForLongNote(float size);
   void UpdateNoteSprite(bool asOpponent);
@@ -92,6 +91,7 @@ class BoxBase : public PoolItem {
   void touchEnd();
   void HandleMissNote();
   virtual void OnTriggerPerfect();
+  void PlayTouchEffect(bool keep);  // at the perfect line
 
   // ---- What it is worth ----
   int calculateScore() const;
@@ -120,9 +120,6 @@ class BoxBase : public PoolItem {
   bool CountsForPlayer() const;  // both sides do when two play
   float LineHeight() const;
   bool HasTailReachedLine() const;
-  void ReportMiss();
-  void GradeTouch();
-  void PlayTouchEffect(bool keep);
 
   int baseIconSortingOrder_ = 0, baseLineSortingOrder_ = 0, baseLineEndSortingOrder_ = 0;
   bool hasBaseSortingOrders_ = false;

@@ -96,26 +96,22 @@ bool GameController::IsOpponentNoteShown(float start) const {
 Ref<BoxBase> GameController::PlaceNote(NotePtr data, bool isShown) {
   const bool isOpponent = !data->mustHitSection;
   BoxBase* note = TakeNoteObject(*data)->Get<BoxBase>();
-  note->boxBaseData = data;
   note->isNoteDownToUp =
       isTwoVeskerMode ? isOpponent == LevelController::ins->isSelectPlayer1 : isNoteDownToUp;
   note->Object()->SetParent(GetBoxsContainer(note->isNoteDownToUp).Get(), false);
 
-  float length = data->length;
-  float size = std::max(GameConfig::DEFAULT_BOX_SIZE, length * clock.boxSpeed);
+  Vec3 place = GetDefaultBoxPos(note->isNoteDownToUp, isOpponent)[LaneOf(data->note_id)]->Position();
+  place.y = GetNoteHeight(data->start_time, note->isNoteDownToUp, isOpponent);
+  note->initBox(data, ++notes.nextNoteIndex, place, isShown);
+
+  float size = std::max(GameConfig::DEFAULT_BOX_SIZE, data->length * clock.boxSpeed);
   const NoteMappingPrefab* prefab = mapData->noteMappingData ? mapData->noteMappingData->FindNotePrefab(
                                                                    data->note_id, data->note_tag, !isOpponent)
                                                              : nullptr;
   if (prefab && prefab->isShortNoteOnly) {
-    length = 0;
+    note->lengthNote = note->midiLengthNote = 0;
     size = 0.5f;
   }
-
-  const int lane = LaneOf(data->note_id);
-  Vec3 place = GetDefaultBoxPos(note->isNoteDownToUp, isOpponent)[lane]->Position();
-  place.y = GetNoteHeight(data->start_time, note->isNoteDownToUp, isOpponent);
-  note->initBox(++notes.nextNoteIndex, length, place, lane, data->note_id, isOpponent, isShown,
-                data->note_tag, data->start_time, data->note_id, data->midi);
   note->setScaleBox(size * GameConfig::NOTE_SCALE_RATIO);
   note->isLastBox = notes.nextNoteIndex == musicController->levelData->numNote;
 

@@ -13,11 +13,79 @@
 #include "game/play/music/MusicPlayer.h"
 #include "game/play/notes/BoxBase.h"
 #include "game/play/rules/Judge.h"
+#include "game/play/song/EventHandler.h"
 #include "game/play/song/GameController.h"
 #include "game/rewards/boosts/BoostEffectState.h"
 #include "game/stage/lucky/LuckyItemManager.h"
 #include "game/stage/maps/MapData.h"
 #include "game/stage/triggers/ValueBands.h"
+
+namespace {
+
+bool IsTakenByStage(EventKind kind, const BoxBase& note) {
+  return EventHandler::ins &&
+         EventHandler::ins->HandleEvent(kind, {note.animIndex, note.noteTag, !note.isOpponent});
+}
+
+std::vector<Ref<Character>> SingersOf(const BoxBase& note, MapData* stage) {
+  if (!stage) return {};
+  auto singers = stage->GetPlayers(*note.boxBaseData);
+  std::erase(singers, nullptr);  // a stage may do without one
+  return singers;
+}
+
+}  // namespace
+
+// ---- What notes tell of: a touch, the end of a hold, a miss ------------------------------------------
+
+// All that a hit is worth: its grade, health and points. Those of a hold come at its end.
+void GameController::HandleTouchedNote(BoxBase& note) {
+  TruePressButton(note.isOpponent);
+  if (!IsTakenByStage(EventKind::TOUCHED_NOTE, note)) {
+    HandleTouchSuccessNote(note);
+  } else if (PreGameOverController* end = PreGameOverController::Instance.Get()) {
+    end->gameOverReason = GameOverReason::HURT_NOTE;
+    end->touchNoteTarget = &note;
+  }
+  if (!isTwoVeskerMode && !note.isOpponent && !note.isGraded) {
+    run.turn = note.boxBaseData->turnIndex;
+    note.touchGrade = PlayBoxTouchedEffectText(note);
+    note.isGraded = true;
+    if (note.touchGrade == TouchGrade::PERFECT) note.PlayTouchEffect(true);
+    OnUpdateAccuracy();
+  }
+
+  const bool isLong = note.IsLongNote();
+  for (const Ref<Character>& singer : SingersOf(note, mapData.Get()))
+    isLong ? singer->SingLongStart(note.animIndex) : singer->Sing(note.animIndex);
+  if (!note.isOpponent || isTwoVeskerMode)
+    isLong ? StartLoopTouchAnim(note.lane, note.isNoteDownToUp)
+           : PlayTouchAnim(note.lane, note.isNoteDownToUp);
+  if (!note.isOpponent && !isLong) AddScore(note.calculateScore());
+  OnTouchedBox(&note);
+}
+
+void GameController::HandleEndTouchSuccessNote(BoxBase& note) {
+  if (!note.isOpponent || isTwoVeskerMode) StopLoopTouchAnime(note.lane, note.isNoteDownToUp);
+  for (const Ref<Character>& singer : SingersOf(note, mapData.Get())) singer->SingLongEnd(note.animIndex);
+  if (note.isOpponent) return;
+  AddScore(note.calculateScore());
+  const int healing = Judge::HealthOfHold(note.maxHoldDistance) - 1;
+  if (healing > 0 && HealsByLongNotes())
+    healthBar->Decrease(-float(TruncToInt(run.health.hpBonusByLongNoteRatio * healing)),
+                        mapData->minHPRemainWhenEnemyDamage);
+}
+
+void GameController::HandleMissNote(BoxBase& note) {
+  if (note.isOpponent || IsTakenByStage(EventKind::MISS_NOTE, note)) return;
+  run.turn = note.boxBaseData->turnIndex;
+  int damage = note.IsLongNote() ? Judge::HealthOfHold(note.sizeY) : 1;
+  const float ofStage = run.health.damageReceivedWhenMissNote;
+  if (ofStage > 0) damage = TruncToInt(ofStage);
+  MissNote(note.lane, damage, note.noteTag);
+  if (PreGameOverController::Instance) PreGameOverController::Instance->missNoteTarget = &note;
+  note.onMiss.Invoke();
+}
 
 // ---- Grades and points -------------------------------------------------------------------------------
 
@@ -89,10 +157,6 @@ void GameController::HandleTouchSuccessNote(BoxBase& note) {
                         mapData->minHPRemainWhenEnemyDamage);
   }
 }
-
-// For other modes.
-void GameController::HandleEndTouchSuccessNote(BoxBase&) {}
-void GameController::HandleMissNote(BoxBase&) {}
 
 void GameController::MissNote(int lane, int damage, const std::string& tag) {
   if (PreGameOverController::Instance)
