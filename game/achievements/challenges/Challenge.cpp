@@ -76,7 +76,10 @@ std::string ChallengeAchievement::GetRecordText(const PlayRecord& record) const 
 }
 std::string ChallengeAchievement::GetResultText(const GameActivity& activity) {
   std::string text;
-  for (auto* condition : ChallengeConditions()) AddLine(text, "- " + condition->GetResultText(activity));
+  for (const FilterPtr& filter : filters) {
+    filter->achievementId = id;
+    AddLine(text, "- " + filter->GetResultText(activity));
+  }
   return text;
 }
 

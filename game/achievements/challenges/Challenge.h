@@ -20,7 +20,7 @@ class ChallengeAchievement : public BaseAchievement, public IChallengeCondition 
   bool HandleActivity(const GameActivity& activity) override;
   bool IsBroken(const PlayRecord& record) const override;
   std::string GetRecordText(const PlayRecord& record) const override;
-  std::string GetResultText(const GameActivity& activity) override;
+  std::string GetResultText(const GameActivity& activity);  // of a play that was judged
 
   // ---- Stored for each challenge that has this goal ----
   bool IsGotOver(const std::string& challengeId) const;

@@ -56,6 +56,14 @@ std::string BaseCountableFilter::Description() const {
 }
 bool BaseCountableFilter::IsAvatarAchievementFilter() const { return HaveIcon(targets); }
 
+// "1 / 3: Miss < 12: 4"
+std::string BaseCountableFilter::GetResultText(const GameActivity& activity) {
+  const int wanted = count + (compareModes == CompareMode::MORE_THAN ? 1 : 0);
+  return Judged(std::to_string(GetCount()) + " / " + std::to_string(wanted),
+                CommonUtil::Compare(compareModes, GetCount(), count)) +
+         ": " + Join(targets, ", ", [&](auto& target) { return target.GetResultText(activity); });
+}
+
 void NoneVolatineCountableFilter::IncrementCount() { AchievementStorage::IncrementCounter(achievementId); }
 int NoneVolatineCountableFilter::GetCount() const { return AchievementStorage::GetCounter(achievementId); }
 
@@ -71,6 +79,9 @@ std::string MultipleFilter::Description() const {
   const std::string what = Join(targets, ", ", [](const auto& target) { return target.Description(); });
   return ConditionMode == ::ConditionMode::AND ? what
                                                : TextUtil::Fill(Translated("Any of these: {0}"), {what});
+}
+std::string MultipleFilter::GetResultText(const GameActivity& activity) {
+  return Join(targets, ", ", [&](auto& target) { return target.GetResultText(activity); });
 }
 bool MultipleFilter::IsAvatarAchievementFilter() const { return HaveIcon(targets); }
 
@@ -90,7 +101,7 @@ std::string CombinedFilter::GetRecordText(const PlayRecord& record) const {
   return Join(filters, "\n", OfCondition([&](auto& one) { return one.GetRecordText(record); }));
 }
 std::string CombinedFilter::GetResultText(const GameActivity& activity) {
-  return Join(filters, "\n", OfCondition([&](auto& one) { return one.GetResultText(activity); }));
+  return Join(filters, "\n", [&](auto& one) { return one.GetResultText(activity); });
 }
 
 bool OrFilter::HandleActivity(const GameActivity& activity) {

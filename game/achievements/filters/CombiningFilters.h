@@ -17,6 +17,7 @@ class BaseCountableFilter : public BaseAchievementFilter,
   bool HandleActivity(const GameActivity& activity) override;
   FilterProgress Progress() const override { return {GetCount(), count}; }
   std::string Description() const override;
+  std::string GetResultText(const GameActivity& activity) override;
   bool IsAvatarAchievementFilter() const override;
   Ref<Sprite> Icon() const override { return FirstIcon(targets); }
   std::string ReplaceKeywords(std::string text) const override { return ::ReplaceKeywords(targets, text); }
@@ -53,6 +54,7 @@ class MultipleFilter : public BaseAchievementFilter, public IKeywordFilter, publ
 
   bool HandleActivity(const GameActivity& activity) override;
   std::string Description() const override;
+  std::string GetResultText(const GameActivity& activity) override;
   bool IsAvatarAchievementFilter() const override;
   Ref<Sprite> Icon() const override { return FirstIcon(targets); }
   std::string ReplaceKeywords(std::string text) const override { return ::ReplaceKeywords(targets, text); }

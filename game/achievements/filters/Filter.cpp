@@ -1,9 +1,20 @@
 #include "game/achievements/filters/Filter.h"
 
+#include "game/basis/TextUtil.h"
+
 REGISTER(BaseAchievementFilter);
 
 bool BaseAchievementFilter::IsAvatarAchievementFilter() const {
   return dynamic_cast<const IAvatarAchievementFilter*>(this);
+}
+
+std::string BaseAchievementFilter::GetResultText(const GameActivity& activity) {
+  return Judged(Description(), HandleActivity(activity));
+}
+
+std::string Judged(const std::string& text, bool holds) {
+  if (text.empty()) return text;
+  return std::string("<color=") + (holds ? TextColors::Green : TextColors::Red) + ">" + text + "</color>";
 }
 
 const PlayRecord* RecordOf(const GameActivity& activity) {

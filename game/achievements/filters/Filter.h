@@ -27,6 +27,8 @@ class BaseAchievementFilter : public DataObject {
   virtual FilterProgress Progress() const { return {}; }
   virtual std::string Description() const { return ""; }
   virtual bool IsAvatarAchievementFilter() const;  // has a face to show
+  // How a play went that was judged already: a line in green or red. Nothing is counted again.
+  virtual std::string GetResultText(const GameActivity& activity);
 
   FIELDS(achievementId)
 };
@@ -54,10 +56,10 @@ class IChallengeCondition {
   virtual bool IsBroken(const PlayRecord& record) const = 0;  // whatever comes
   // A line in green or red.
   virtual std::string GetRecordText(const PlayRecord& record) const = 0;
-  virtual std::string GetResultText(const GameActivity& activity) = 0;
 };
 
 // Of a song that is over; none for anything else.
 const PlayRecord* RecordOf(const GameActivity& activity);
 std::string ReplaceKeywords(const Filters& filters, std::string text);
+std::string Judged(const std::string& text, bool holds);  // in green or red
 Ref<Sprite> FirstIcon(const Filters& filters);

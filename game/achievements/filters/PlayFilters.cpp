@@ -20,8 +20,6 @@ namespace {
 std::string Said(int number) { return std::to_string(number); }
 std::string Said(float number) { return ToText(number); }
 
-const char* ColorFor(bool holds) { return holds ? TextColors::Green : TextColors::Red; }
-
 }  // namespace
 
 // ---- Figures -----------------------------------------------------------------------------------------
@@ -46,9 +44,9 @@ bool PlayFigureFilter<T>::IsBroken(const PlayRecord& record) const {
 
 template <class T>
 std::string PlayFigureFilter<T>::Line(const PlayRecord& record, bool holds, const char* unit) const {
-  return std::string("<color=") + ColorFor(holds) + ">" + Translated(Label()) + " " +
-         CommonUtil::CompareOperatorText(compareModes) + " " + Said(Limit()) + unit + ": " +
-         Said(Figure(record)) + unit + "</color>";
+  return Judged(Translated(Label()) + " " + CommonUtil::CompareOperatorText(compareModes) + " " +
+                    Said(Limit()) + unit + ": " + Said(Figure(record)) + unit,
+                holds);
 }
 
 template <class T>
@@ -85,6 +83,5 @@ std::string TopPercentFilter::Description() const {
   return TextUtil::Fill(Translated("Get into {0}% of top players"), {ToText(rating)});
 }
 std::string TopPercentFilter::Line(bool holds) const {
-  return std::string("<color=") + ColorFor(holds) + ">" +
-         TextUtil::Fill(Translated("{0}% of top players"), {ToText(rating)}) + "</color>";
+  return Judged(TextUtil::Fill(Translated("{0}% of top players"), {ToText(rating)}), holds);
 }

@@ -164,6 +164,23 @@ TEST_F(AchievementsTest, OnePlayIsJudgedOnce) {
   EXPECT_TRUE(ChallengeStorage::IsGotOver("dare", "goal"));
 }
 
+TEST_F(AchievementsTest, AResultNamesWhatIsStillMissing) {
+  auto counter = std::make_shared<NoneVolatineCountableFilter>();
+  counter->count = 2;
+  counter->compareModes = CompareMode::MORE_THAN;
+  counter->targets = {MissFilter::UnlimitMissFilter()};
+  auto day = std::make_shared<PlayAtDayOfWeekFilter>();
+  day->dayOfWeek = Weekday((record->date.DayOfWeek() + 1) % 7);
+  auto goal = Make<ChallengeAchievement>("goal", {counter, day});
+  const FinishedSongActivity play(record);
+  EXPECT_FALSE(goal->HandleActivity(play));
+  for (int read = 0; read < 2; ++read) {  // reading counts nothing
+    const std::string text = goal->GetResultText(play);
+    EXPECT_NE(text.find("- <color=#FF0000>1 / 3</color>"), text.npos) << text;
+    EXPECT_NE(text.find("\n- <color=#FF0000>" + day->Description()), text.npos) << text;
+  }
+}
+
 // ---- What ships ----
 
 TEST_F(AchievementsTest, AllOfThemCanBeReadAndReached) {

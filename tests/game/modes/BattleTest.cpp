@@ -125,6 +125,7 @@ TEST_F(BattleTest, AWonBattleIsSeenInTheListOfRivals) {
   for (const auto& slot : Battle().listEnemyCharacterSlots) slot->character->musicBattleCharacter->hp = 0;
   ASSERT_TRUE(Until([] { return Battle().gameState == BattleState::GAME_OVER; }));
   EXPECT_TRUE(IsShown("Victory!"));
+  EXPECT_FALSE(UiFinder::Control("Leave")) << "a finger may still be on the way to a card";
   const int loops = Clock().loopIndex;
   Step(400);
   EXPECT_EQ(Clock().loopIndex, loops);
