@@ -10,6 +10,8 @@ cmake --install "$1" --prefix "$place/usr" > /dev/null
 for file in applications/tunefray.desktop icons/hicolor/scalable/apps/tunefray.svg; do
   [[ -s $place/usr/share/$file ]] || fail "$file is missing"
 done
+grep -q "^Exec=\"$place/usr/bin/tunefray\"$" "$place/usr/share/applications/tunefray.desktop" ||
+  fail "the menu entry doesn't name the program's path"
 
 cd /
 export XDG_DATA_HOME=$place SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy

@@ -1,5 +1,7 @@
 #include "engine/app/Engine.h"
 
+#include <malloc.h>
+
 #include <algorithm>
 #include <chrono>
 #include <filesystem>
@@ -48,6 +50,8 @@ std::string Engine::FindAssets(const std::string& program) {
 }
 
 void Engine::Start(const Options& options) {
+  // Else the allocator keeps the place of ever larger pictures and tracks, and memory grows with every song.
+  mallopt(M_MMAP_THRESHOLD, 1 << 18);
   settings = options;
   running = true;
   quitting = false;

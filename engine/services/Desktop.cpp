@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <csignal>
 
 #include "engine/app/Engine.h"
 #include "engine/core/Log.h"
@@ -51,8 +52,10 @@ const std::vector<std::string>& Desktop::Opened() { return opened; }
 
 void Desktop::ShowProblem(const std::string& text) {
   Log::Error(text);
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
-    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Tunefray", text.c_str(), nullptr);
+  const bool hasDisplay = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+  // SDL keeps them for its events, which nobody reads while the message is open.
+  for (const int ending : {SIGINT, SIGTERM}) std::signal(ending, SIG_DFL);
+  if (hasDisplay) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Tunefray", text.c_str(), nullptr);
 }
 
 void Desktop::SetClipboard(const std::string& text) {

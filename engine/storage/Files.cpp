@@ -1,6 +1,7 @@
 #include "engine/storage/Files.h"
 
 #include <fcntl.h>
+#include <pwd.h>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -84,7 +85,11 @@ std::string Files::UserFolder(const std::string& program) {
   const char* data = std::getenv("XDG_DATA_HOME");
   if (data && data[0] == '/') return std::string(data) + "/" + program;
   const char* home = std::getenv("HOME");
-  return std::string(home ? home : ".") + "/.local/share/" + program;
+  if (!home || home[0] != '/') {
+    const passwd* user = getpwuid(getuid());
+    home = user ? user->pw_dir : ".";
+  }
+  return std::string(home) + "/.local/share/" + program;
 }
 
 bool Files::Claim() {

@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <filesystem>
-
 #include "engine/services/AdNetwork.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Desktop.h"
@@ -10,6 +8,7 @@
 #include "engine/services/RemoteValues.h"
 #include "engine/services/WebView.h"
 #include "engine/storage/Files.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/engine/EngineTest.h"
 
 using testing::ElementsAre;
@@ -41,12 +40,11 @@ TEST_F(ServicesTest, OnlyWebAddressesAndOwnPagesAreOpened) {
 }
 
 TEST_F(ServicesTest, DeviceIdIsKept) {
-  std::string home = std::filesystem::temp_directory_path() / "device-XXXXXX";
-  ASSERT_TRUE(mkdtemp(home.data()));
+  const TemporaryFolder home;
   std::string ids[2];
   for (std::string& id : ids) {
     Engine::Stop();
-    options.data = home;
+    options.data = home.Path();
     options.seed += 1;
     Engine::Start(options);
     id = Device().id;
@@ -55,7 +53,6 @@ TEST_F(ServicesTest, DeviceIdIsKept) {
   EXPECT_EQ(ids[0].size(), 36u);
   EXPECT_GT(MemoryInUse(), 1 << 20);
   Engine::Stop();
-  std::filesystem::remove_all(home);
 }
 
 TEST_F(ServicesTest, RemoteValuesCountOnceFetched) {

@@ -13,20 +13,15 @@
 #include <functional>
 
 #include "engine/storage/Files.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/engine/EngineTest.h"
 
 // A game that keeps its data, so that it can be started again.
 class PreferencesTest : public EngineTest {
  protected:
   void SetUp() override {
-    std::string name = std::filesystem::temp_directory_path() / "preferences-XXXXXX";
-    ASSERT_TRUE(mkdtemp(name.data()));
-    options.data = name;
+    options.data = folder_.Path();
     EngineTest::SetUp();
-  }
-  void TearDown() override {
-    EngineTest::TearDown();
-    std::filesystem::remove_all(options.data);
   }
   void StartAgain() {
     Engine::Stop();
@@ -34,6 +29,9 @@ class PreferencesTest : public EngineTest {
   }
   std::string MainFile() const { return options.data + "/preferences.json"; }
   std::string BackupFile() const { return options.data + "/preferences.backup.json"; }
+
+ private:
+  TemporaryFolder folder_;
 };
 
 TEST_F(PreferencesTest, KeepsEachKindUnderOneKeySpace) {

@@ -6,6 +6,7 @@
 #include "engine/graphics/Capture.h"
 #include "engine/platform/Window.h"
 #include "engine/services/Desktop.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -276,7 +277,7 @@ TEST_F(ControlsTest, FirstPictureIsComplete) {
   Step(60);
   const std::unique_ptr<Texture> first(CaptureScreen());
   ASSERT_TRUE(first);
-  EXPECT_TRUE(first->SavePng(testing::TempDir() + "controls.png"));
+  EXPECT_TRUE(first->SavePng(Files::Data() + "/controls.png"));
   Step();
   const std::unique_ptr<Texture> second(CaptureScreen());
   EXPECT_TRUE(first->Pixels() == second->Pixels());

@@ -1,5 +1,3 @@
-#include <filesystem>
-
 #include "engine/assets/Resources.h"
 #include "engine/ui/Text.h"
 #include "game/achievements/AchievementCollection.h"
@@ -12,6 +10,7 @@
 #include "game/rewards/RewardSystem.h"
 #include "game/save/ChallengeStorage.h"
 #include "game/save/SaveStore.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/game/catalogue/LevelTest.h"
 
 namespace {
@@ -33,6 +32,7 @@ class AchievementsTest : public LevelTest {
   }
   using Ids = std::vector<std::string>;
 
+  const TemporaryFolder home;  // for a game that is started again
   AchievementCollection collection;
   PlayRecordPtr record = std::make_shared<PlayRecord>("a1", 0, "a", DifficultyMode::normal);
 };
@@ -64,9 +64,7 @@ TEST_F(AchievementsTest, RewardsAreGivenAtOnceAndShownLater) {
     TearDown();
     SetUp();
   };
-  options.data = testing::TempDir() + "/achievements-test";
-  std::filesystem::remove_all(options.data);
-  std::filesystem::create_directories(options.data);
+  options.data = home.Path();
   startAgain();
   SaveStore::SetCoins(0);
   UnjudgedPlay::Keep(*record);

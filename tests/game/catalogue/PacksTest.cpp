@@ -1,7 +1,5 @@
 // What tools/packs makes is handed out by a plain web server, and used by a player until it is thrown away.
 
-#include <filesystem>
-
 #include "engine/assets/Resources.h"
 #include "engine/core/DateTime.h"
 #include "engine/net/Http.h"
@@ -18,6 +16,7 @@
 #include "game/settings/SettingScreen.h"
 #include "game/stage/maps/MapData.h"
 #include "game/wardrobe/lists/CharacterSelect.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/engine/net/LocalServer.h"
 #include "tests/game/menus/MenuTest.h"
 #include "tools/packs/Packs.h"
@@ -49,14 +48,10 @@ class FolderServer {
 class PacksTest : public MenuTest {
  protected:
   void SetUp() override {
-    options.data = folder + "/player";
+    options.data = folder.Path() + "/player";
     MenuTest::SetUp();
-    ASSERT_TRUE(MakePacks(folder + "/served", server.Url()));
+    ASSERT_TRUE(MakePacks(folder.Path() + "/served", server.Url()));
     Begin();
-  }
-  void TearDown() override {
-    MenuTest::TearDown();
-    std::filesystem::remove_all(folder);
   }
 
   void Begin() {
@@ -110,8 +105,8 @@ class PacksTest : public MenuTest {
     return Wait([this] { return IsShown("Soap Bubbles"); });
   }
 
-  const std::string folder = testing::TempDir() + "tunefray-packs" + std::to_string(getpid());
-  FolderServer server{folder + "/served"};
+  const TemporaryFolder folder;
+  FolderServer server{folder.Path() + "/served"};
 };
 
 }  // namespace

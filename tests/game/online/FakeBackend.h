@@ -8,7 +8,6 @@
 
 #include <algorithm>
 #include <chrono>
-#include <filesystem>
 #include <functional>
 #include <map>
 #include <mutex>
@@ -22,22 +21,17 @@
 #include "engine/storage/Json.h"
 #include "game/basis/GameConfig.h"
 #include "game/online/Backend.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/engine/net/LocalServer.h"
 
 class FakeBackend {
  public:
   enum class Fault { None, WrongReply, Silence, CutConnection, ServerError, ShortLength, Refusal };
 
-  FakeBackend() {
-    folder_ = std::filesystem::temp_directory_path() / "players-XXXXXX";
-    mkdtemp(folder_.data());
-  }
-  ~FakeBackend() { std::filesystem::remove_all(folder_); }
-
   // Ends the running game and starts that of a player, on a device of their own that keeps what it stores.
   void Play(Engine::Options options, const std::string& player) {
     Engine::Stop();
-    options.data = folder_ + "/" + player;
+    options.data = folder_.Path() + "/" + player;
     options.seed = std::hash<std::string>()(player);
     Engine::Start(options);
     Connect();
@@ -177,7 +171,7 @@ class FakeBackend {
     return rows;
   }
 
-  std::string folder_;  // of all players
+  TemporaryFolder folder_;  // of all players
   std::mutex mutex_;
   Fault fault_ = Fault::None;
   std::vector<std::string> requests_;
