@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/basis/TextUtil.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/text/TextTranslator.h"
 #include "game/profile/PlayerInfoController.h"
 
 REGISTER(LeaderboardItemController);
@@ -24,7 +25,7 @@ Color ColorOf(int rank) {
 BoardRow BoardRow::Of(const LeaderboardPlayer& player, int rank) {
   const std::string name = TextUtil::OneLine(player.Name(), kLongestName);
   return {.playerId = player.PlayerId(),
-          .name = name.empty() ? "Anonymous" : name,
+          .name = name.empty() || name == "Anonymous" ? Translated("Anonymous") : name,
           .avatarId = player.AvatarId(),
           .rank = rank,
           .score = player.score,

@@ -131,7 +131,7 @@ void GameUI::ShowScoreInfo(const std::string& english) {
       {"{4}", song ? song->songName : ""},
       {"{5:0.#}", UpToDecimals(Game().GetSpeedRate(), 1)},
       {"{6}", level.gameMode == GameMode::FreePlayLandscape ? " | " : "\n"},
-      {"{7}", Game().GetRatingFC()}};
+      {"{7}", Translated(Game().GetRatingFC())}};
   std::string text = Translated(english);
   for (const auto& [mark, fact] : facts)
     if (const size_t at = text.find(mark); at != std::string::npos)

@@ -61,7 +61,8 @@ FLAGS = {
           f'<path d="M40 42A20 20 0 0 1 80 42A10 10 0 0 1 60 42A10 10 0 0 0 40 42Z" fill="{RED}"/></g>' +
           bars(24, 18, -56, (0, 0, 0)) + bars(96, 66, -56, (1, 1, 1)) + bars(96, 18, 56, (1, 0, 1)) +
           bars(24, 66, 56, (0, 1, 0)),
-    "pt": upright(("#2f9e5b", 2), (RED, 3)) + disk(48, 42, 17, "#ffc933") + disk(48, 42, 10, WHITE),
+    "pt": across(("#2f9e5b", 1)) + '<path d="M12 42L60 10L108 42L60 74Z" fill="#ffc933"/>' + disk(60, 42, 18, BLUE) +
+          stroke("M43 38Q62 34 77 48", WHITE, 5),  # the texts are Brazilian
     "ru": across((WHITE, 1), (BLUE, 1), (RED, 1)),
     "vi": across((RED, 1)) + star(60, 44, 25, "#ffd83d"),
     "zh-CN": across((RED, 1)) + star(26, 28, 16, "#ffd83d") +

@@ -10,6 +10,7 @@
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/SceneLoading.h"
+#include "game/foundation/text/TextTranslator.h"
 #include "game/online/AssetServiceClient.h"
 #include "game/online/FileDownloaderServiceClient.h"
 #include "game/online/RemoteConfig.h"
@@ -72,8 +73,8 @@ void SongDataLoaderController::Refresh() {
                      .backupUrl = defaultSongData ? defaultSongData->CloudSongDataBackupUrl() : ""};
   what.onProgress = [](float share) {
     if (share > 0)
-      SceneLoading::Instance()->ShowCustomLoadingText("Loading Song Data: " + WithDecimals(share * 100, 2) +
-                                                      "%");
+      SceneLoading::Instance()->ShowCustomLoadingText(Translated("Loading Song Data") + ": " +
+                                                      WithDecimals(share * 100, 2) + "%");
   };
   AssetServiceClient::Download(what,
                                Bind([this, url](bool fromCache) { OnSongDataDownloaded(url, fromCache); }),

@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/text/TextTranslator.h"
 #include "game/play/rules/TwoPlayerRound.h"
 #include "game/play/song/GameController.h"
 #include "game/stage/maps/MapData.h"
@@ -47,6 +48,6 @@ void TwoVeskerHealthBar::UpdateHealthText(int player, int opponent) {
 }
 
 void TwoVeskerHealthBar::UpdateScoreRatioText(float player, float opponent) {
-  txtPlayerScoreRatio->text = "Score x" + ToText(player);
-  txtOpponentScoreRatio->text = "Score x" + ToText(opponent);
+  txtPlayerScoreRatio->text = Translated("Score") + " x" + ToText(player);
+  txtOpponentScoreRatio->text = Translated("Score") + " x" + ToText(opponent);
 }

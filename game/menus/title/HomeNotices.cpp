@@ -66,7 +66,7 @@ void NoticeNewVersionController::CheckAndShowNewGameVersionPopup(SongPtr song, s
                                                                  std::function<void()> done) {
   if (!song || !HasNewVersionOfSong(*song)) return done();
   const auto marked = [](const std::string& name) { return "<color=#FF8000>" + name + "</color>"; };
-  std::string message = GameConfig::NEW_VERSION_GAME_DIALOG_MESSAGE;
+  std::string message = Translated(GameConfig::NEW_VERSION_GAME_DIALOG_MESSAGE);
   ReplaceAll(message, "{song_name}", marked(song->songName));
   ReplaceAll(message, "{week_name}", marked(song->singer));
 
@@ -75,8 +75,10 @@ void NoticeNewVersionController::CheckAndShowNewGameVersionPopup(SongPtr song, s
     CommonPopup::ins()->Hide();
     done();
   };
-  CommonPopup::ins()->Show("New Version", message, {{Translated("Yes"), open}, {Translated("No"), goOn}},
-                           false);
+  CommonPopup::ins()->Show(Translated("New Version"), message,
+                           {{Translated("Yes"), open}, {Translated("No"), goOn}}, false);
 }
 
-void GameVersionInfo::Start() { gameVersionText->text = "version " + GameConfig::GAME_VERSION_STR; }
+void GameVersionInfo::Start() {
+  gameVersionText->text = Translated("version") + " " + GameConfig::GAME_VERSION_STR;
+}

@@ -23,7 +23,7 @@ std::string Describe(const TwoPlayerRound& round) {
   const PlayStatistics* winner = round.result == TwoPlayerOutcome::FirstPlayerWin    ? &round.firstPlayer
                                  : round.result == TwoPlayerOutcome::SecondPlayerWin ? &round.secondPlayer
                                                                                      : nullptr;
-  return winner ? Translated("WIN") + ": " + winner->shortName : Translated("DRAW");
+  return winner ? Translated("WIN") + ": " + Translated(winner->shortName) : Translated("DRAW");
 }
 
 std::string Describe(const PlayStatistics& player) {
@@ -55,8 +55,8 @@ void TwoVeskerGameResult::Show(const TwoPlayerRound& round) {
   gameResult->text = Describe(round);
   ShowFace(*firstPlayerIcon, round.firstPlayer, round.result == TwoPlayerOutcome::SecondPlayerWin);
   ShowFace(*secondPlayerIcon, round.secondPlayer, round.result == TwoPlayerOutcome::FirstPlayerWin);
-  txtFirstPlayerTag->text = round.firstPlayer.shortName;
-  txtSecondPlayerTag->text = round.secondPlayer.shortName;
+  txtFirstPlayerTag->text = Translated(round.firstPlayer.shortName);
+  txtSecondPlayerTag->text = Translated(round.secondPlayer.shortName);
   firstPlayerGameInformation->text = Describe(round.firstPlayer);
   secondPlayerGameInformation->text = Describe(round.secondPlayer);
 

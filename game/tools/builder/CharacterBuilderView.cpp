@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "game/basis/DebugLog.h"
+#include "game/basis/TextUtil.h"
 #include "game/catalogue/characters/OwnCharacters.h"
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/foundation/overlay/ToastManager.h"
@@ -17,9 +18,9 @@ namespace {
 
 struct Role {
   const char* prefix;  // of stored keys
-  const char* word;
+  const char* name;
 };
-constexpr Role kRoles[] = {{"", "bf"}, {"GF-", "gf"}, {"OP-", "op"}};
+constexpr Role kRoles[] = {{"", "BOYFRIEND"}, {"GF-", "GIRLFRIEND"}, {"OP-", "OPPONENT"}};
 const Role& RoleAt(int index) { return kRoles[std::clamp(index, 0, 2)]; }
 
 void Toast(const std::string& text) { ToastManager::Instance()->showToast(text); }
@@ -86,7 +87,7 @@ void CharacterBuilderView::OnSaveButtonClick() {
   Take(std::move(data));
   OwnCharacters::AddNewCharacter(id);
   SelectedCharacterResource::Instance()->ResetSelectedCharacter();  // it may be in use
-  Toast("Character saved: " + id);
+  Toast(Translated("Character saved") + ": " + id);
 }
 
 void CharacterBuilderView::OnRemoveButtonClick() {
@@ -94,7 +95,7 @@ void CharacterBuilderView::OnRemoveButtonClick() {
   const std::string id = inputFieldId->Value();
   character->characterData.DeleteCachedGifs();
   OwnCharacters::RemoveCharacter(id);
-  Toast("Character removed: " + id);
+  Toast(Translated("Character removed") + ": " + id);
 }
 
 void CharacterBuilderView::CharacterDataToJson() {
@@ -104,11 +105,12 @@ void CharacterBuilderView::CharacterDataToJson() {
 // ---- Who it plays ------------------------------------------------------------------------------------
 
 void CharacterBuilderView::UseThisCharacter() {
-  if (inputFieldId->Value().empty()) return Toast("Please input character id");
+  if (inputFieldId->Value().empty()) return Toast(Translated("Please input character id"));
   const std::string& id = character->characterData.id;
   PlayerStorage::SetInUse(RoleAt(roleIndex).prefix, id);
   SelectedCharacterResource::Instance()->ResetSelectedCharacter();
-  Toast("Character changed to " + id + " as " + RoleAt(roleIndex).word);
+  const std::string role = Translated(RoleAt(roleIndex).name);
+  Toast(TextUtil::Fill(Translated("Character changed to {0} as {1}"), {id, role}));
 }
 
 void CharacterBuilderView::OnSwitchCharacterType() {
@@ -153,7 +155,7 @@ void CharacterBuilderView::ShowAnimation(int step) {
   animationIndex = (animationIndex + step + count) % count;
   const std::string& name = character->characterData.animations[size_t(animationIndex)].name;
   character->SetTrigger(name);
-  statusText->text = std::to_string(animationIndex) + "." + name;
+  statusText->text = std::to_string(animationIndex + 1) + ". " + Translated(name);
 }
 
 // ---- The form ----------------------------------------------------------------------------------------
@@ -175,7 +177,7 @@ void CharacterBuilderView::LoadListCharacterDataIntoTextField() {
   AddNumber("Y", pair(&Data::footPosition, 1));
 
   SceneObject* toggleRow = Instantiate(toggleRowTemplate, transformInputFieldHolder);
-  toggleRow->GetInChildren<Text>(true)->text = "Is Boyfriend";
+  toggleRow->GetInChildren<Text>(true)->text = Translated("Is Boyfriend");
   auto* toggle = toggleRow->GetInChildren<Toggle>(true);
   toggle->SetOnWithoutNotify(character->characterData.is_boyfriend);
   toggle->onChange.Add(Bind([this](bool isOn) {
@@ -205,7 +207,7 @@ void CharacterBuilderView::LoadListCharacterDataIntoTextField() {
 }
 
 void CharacterBuilderView::AddHeading(const std::string& text) {
-  Instantiate(textRowTemplate, transformInputFieldHolder)->GetInChildren<Text>(true)->text = text;
+  Instantiate(textRowTemplate, transformInputFieldHolder)->GetInChildren<Text>(true)->text = Translated(text);
 }
 
 // What was typed goes into the record, and from there into the text that is saved.
@@ -227,7 +229,7 @@ void CharacterBuilderView::AddText(const std::string& heading, Field<std::string
 InputField* CharacterBuilderView::AddInline(const std::string& label, InputContent content,
                                             const std::string& value) {
   SceneObject* row = Instantiate(inlineInputRowTemplate, transformInputFieldHolder);
-  row->GetInChildren<Text>(true)->text = label;
+  row->GetInChildren<Text>(true)->text = Translated(label);
   auto* input = row->GetInChildren<InputField>(true);
   input->contentType = content;
   input->SetValue(value);

@@ -26,7 +26,7 @@ class ProfileTest : public MenuTest {
 
 TEST_F(ProfileTest, ANameIsOfLettersDigitsAndBlanks) {
   Open();
-  EXPECT_TRUE(IsShown("Anonymous"));
+  EXPECT_TRUE(IsShown("Nameless"));
   Tap("ChangeName");
   Step(30);
   InputField& field = *Scenes::FindFirst<PlayerNamePopup>()->nameField;

@@ -41,9 +41,9 @@ class CharacterBuilderTest : public GameTest {
 
 TEST_F(CharacterBuilderTest, WhatIsTypedIsSavedAndPlayed) {
   EXPECT_TRUE(maker->character->isLoaded);
-  Type(Row("Sing Duration"), "7.5");
-  Type(Row("Scale"), "much");
-  Type(Row("Health Die Icon"), "https://a.test/b.png");
+  Type(Row("Sings for so many seconds"), "7.5");
+  Type(Row("Size"), "much");
+  Type(Row("Sad face: address of the picture"), "https://a.test/b.png");
   maker->inputFieldId->SetValue("nova");
   maker->OnSaveButtonClick();
   const auto saved = CharacterGifData::LoadById("nova");
@@ -63,10 +63,9 @@ TEST_F(CharacterBuilderTest, WhatIsTypedIsSavedAndPlayed) {
 
 TEST_F(CharacterBuilderTest, StepsThroughAllAnimations) {
   maker->OnLeftButtonClick();
-  const auto& animations = maker->character->characterData.animations;
-  EXPECT_EQ(maker->statusText->text, std::to_string(animations.size() - 1) + "." + animations.back().name);
+  EXPECT_EQ(maker->statusText->text, "13. Holds a note right");
   maker->OnRightButtonClick();
-  EXPECT_EQ(maker->statusText->text, "0.Idle");
+  EXPECT_EQ(maker->statusText->text, "1. At rest");
 }
 
 TEST_F(CharacterBuilderTest, PastedNonsenseChangesNothing) {
