@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "game/catalogue/songs/LevelController.h"
 #include "game/stage/maps/MapData.h"
 
 REGISTER(SingersPose);
@@ -10,9 +9,8 @@ REGISTER(SingersPose);
 void SingersPose::Enable() {
   const auto* stage = Object()->GetInParents<MapData>();
   if (!stage) return;
-  Ref<Character> ours = stage->CurrentMyPlayer(), theirs = stage->CurrentOpPlayer();
-  if (LevelController::ins && LevelController::ins->isSwapCharacter) std::swap(ours, theirs);
-  for (const auto& [singer, pose] :
-       {std::pair(ours, player), {theirs, rival}, {stage->CurrentGirlFriendPlayer(), companion}})
+  for (const auto& [singer, pose] : {std::pair(stage->CurrentMyPlayer(), player),
+                                     {stage->CurrentOpPlayer(), rival},
+                                     {stage->CurrentGirlFriendPlayer(), companion}})
     if (singer && !pose.empty()) singer->PlayAnimationByName(pose);
 }

@@ -107,7 +107,8 @@ class MapData : public Component {
   void ChangeGirlfriendInMap(Ref<SceneObject> character);
   void ChangeCharacterInfo(Ref<Character> current, Ref<Character> replacement, CharacterRole role);
   void SwapCharacter(Ref<Character> a, Ref<Character> b, bool keepScale);  // they change places
-  void SwapCharacter();                                                    // everybody faces the other way
+  // The sides change singers, each of whom stays in place and looks where they did.
+  void SwapCharacter();
   static bool IsValidCharacterFormat(const Character& character);
 
   // ---- What the stage offers ----

@@ -172,12 +172,7 @@ void MapData::SwapCharacter(Ref<Character> a, Ref<Character> b, bool keepScale) 
 }
 
 void MapData::SwapCharacter() {
-  const auto turn = [](const Ref<Character>& main, const std::vector<Ref<Character>>& side,
-                       CharacterRole role) {
-    if (main) main->SetSwapDirection(role);
-    for (const auto& character : side)
-      if (character) character->SetSwapDirection(role);
-  };
-  turn(myPlayer, myPlayers, CharacterRole::Boyfriend);
-  turn(opPlayer, opPlayers, CharacterRole::Opponent);
+  std::swap(myPlayer, opPlayer);
+  std::swap(activeMyPlayer, activeOpPlayer);
+  std::swap(myPlayers, opPlayers);
 }

@@ -38,8 +38,8 @@ TEST_F(SingersTest, TheWinnerCheers) {
     return stage->myPlayer->curAnim + " " + stage->opPlayer->curAnim;
   };
   EXPECT_EQ(poses(stage->listEndAnimation[0]), "Win Lose");
-  LevelController::ins->isSwapCharacter = true;
-  EXPECT_EQ(poses(stage->listLoseAnimation[0]), "Win Lose");
+  stage->SwapCharacter();  // now the rival is the player's, and has lost
+  EXPECT_EQ(poses(stage->listLoseAnimation[0]), "Lose Win");
 }
 
 TEST_F(SingersTest, TheChartSendsInOthers) {
