@@ -187,7 +187,8 @@ SongPtr LevelController::GetSongByIndex(int index) const {
   return listSong.empty() || index < 0 ? nullptr : listSong[index % listSong.size()];
 }
 SongPtr LevelController::GetSong(const std::string& songId) const {
-  return SongLists::Find(listSong, songId);
+  const SongPtr song = SongLists::Find(listSong, songId);
+  return song ? song : SongLists::Find(listAllSongs, songId);
 }
 int LevelController::GetCurrentSongIndex(const std::string& part) const {
   for (size_t i = 0; i < listSong.size(); ++i)

@@ -16,6 +16,11 @@ void AlphaLoading::StartLoading(float fadeTime) {
   FadeTo(1, fadeTime);
 }
 
+void AlphaLoading::Shade(float fadeTime) {
+  StartLoading(fadeTime);
+  for (SceneObject* sign : bg->Object()->Children()) sign->SetActive(false);
+}
+
 void AlphaLoading::EndLoading(float fadeTime) {
   if (Time::scale == 0) return DestroyNow(Object());
   percent_.Finish();

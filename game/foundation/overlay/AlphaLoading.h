@@ -18,6 +18,7 @@ class AlphaLoading : public Overlay<AlphaLoading> {
   int maxTimeDestroy = 999999;  // seconds after which it gives up
 
   void StartLoading(float fadeTime);
+  void Shade(float fadeTime);  // for a blink: nothing tells that something loads
   void EndLoading(float fadeTime);
   void ShowCustomLoadingText(const std::string& text);
 

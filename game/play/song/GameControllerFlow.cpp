@@ -196,8 +196,7 @@ Routine<> GameController::PlayMapAnimationRoutine(Ref<SceneObject> animation) {
     if (!clips.empty() && animator->StateSpeed() > 0)
       co_await Seconds(clips[0]->Length() / animator->StateSpeed());
   } else if (auto* dialog = animation->Get<Dialog>()) {
-    const bool isOtherStage = isUseCustomMap && mapData->isAllowChangeCharacter;
-    dialog->Load("maps/" + (isOtherStage ? customMapId : songID) + "Dialogue", {});
+    dialog->Load("maps/" + songID + "Dialogue", {});
     while (animation && animation->IsActive()) co_await NextFrame();
   } else if (const Ref<VideoPlayer> video = animation->Get<VideoPlayer>()) {
     co_await PlayVideoRoutine(video);

@@ -102,6 +102,23 @@ void TakeMusic(MapData& to, const MapData& from) {
   to.noteMappingData = from.noteMappingData;
 }
 
+// What is told before and after a song is its own, wherever it is sung.
+void TakeScenes(MapData& to, const MapData& from) {
+  for (const auto scenes :
+       {&MapData::listStartAnimation, &MapData::listEndAnimation, &MapData::listLoseAnimation}) {
+    for (const Ref<SceneObject>& other : to.*scenes)
+      if (other && !to.Object()->IsBelow(other.Get())) other->SetActive(false);
+    (to.*scenes).clear();
+    for (const Ref<SceneObject>& scene : from.*scenes) {
+      if (!scene || from.Object()->IsBelow(scene.Get())) continue;
+      scene->SetParent(to.Object(), false);
+      (to.*scenes).push_back(scene);
+    }
+  }
+  to.backgroundMusicStart = from.backgroundMusicStart;
+  to.backgroundMusicEnd = from.backgroundMusicEnd;
+}
+
 }  // namespace
 
 Routine<> GameController::LoadGameRoutine(SongPtr song) {
@@ -190,6 +207,7 @@ Routine<Ref<MapData>> GameController::ReplaceStageRoutine() {
   own->Object()->SetActive(false);
   mapData = Instantiate(chosen, background);
   TakeMusic(*mapData, *own);
+  TakeScenes(*mapData, *own);
   isUseCustomMap = true;
   co_return own;
 }

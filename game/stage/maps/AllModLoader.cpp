@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "game/basis/CommonUtil.h"
+#include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/AlphaLoading.h"
 #include "game/hud/bars/HealthBar.h"
 #include "game/play/music/MusicController.h"
@@ -23,8 +24,17 @@ constexpr float kFade = 0.1f;  // seconds
 }  // namespace
 
 void AllModLoader::Wake() {
-  AlphaLoading::Instance()->StartLoading(kFade);
+  shade_ = AlphaLoading::Instance();
+  shade_->StartLoading(kFade);
   StartRoutine(LoadMaps(true));
+}
+
+// Another stage may take its place at any moment.
+void AllModLoader::Disable() { ShowStageAgain(); }
+
+void AllModLoader::ShowStageAgain() {
+  if (shade_) shade_->EndLoading(kFade);
+  shade_ = nullptr;
 }
 
 TimingMap* AllModLoader::GetCurrentMap() {
@@ -42,9 +52,8 @@ Routine<> AllModLoader::LoadMaps(bool showsProgress) {
     const std::string id = listMapId[i].mapId;
     const auto load = Resources::LoadInBackground("maps/" + id);
     while (!load->done) {
-      if (showsProgress)
-        AlphaLoading::Instance()->ShowCustomLoadingText("Loading map " + id + " - progress " +
-                                                        ToText(load->progress * 100));
+      if (showsProgress && shade_)
+        shade_->ShowCustomLoadingText("Loading map " + id + " - progress " + ToText(load->progress * 100));
       co_await NextFrame();
     }
     const auto* original = Resources::Load<SceneObject>("maps/" + id);
@@ -64,7 +73,7 @@ Routine<> AllModLoader::LoadMaps(bool showsProgress) {
   }
   Resources::ReleaseUnused();
   isLoadMapDone = true;
-  if (showsProgress) AlphaLoading::Instance()->EndLoading(kFade);
+  if (showsProgress) ShowStageAgain();
 }
 
 void AllModLoader::SetCurrentMap() {
@@ -110,7 +119,8 @@ void AllModLoader::Frame() {
 Routine<> AllModLoader::SwitchMap() {
   isSwitching = true;
   while (!isLoadMapDone) co_await NextFrame();
-  AlphaLoading::Instance()->StartLoading(kFade);
+  shade_ = AlphaLoading::Instance();
+  shade_->Shade(kFade);
   co_await Seconds(kFade);
   GameController& game = *GameController::THIS;
   ++currentIndex;
@@ -118,6 +128,7 @@ Routine<> AllModLoader::SwitchMap() {
     game.RemoveTick(*game.mapData);
     if (shown_) DestroyNow(shown_.Get());
     SetCurrentMap();
+    if (LevelController::ins->isSwapCharacter) game.mapData->SwapCharacter();
     game.AddTick(*game.mapData);
     for (const Ref<Character>& singer :
          {game.mapData->myPlayer, game.mapData->opPlayer, game.mapData->girlFriendPlayer})
@@ -126,6 +137,6 @@ Routine<> AllModLoader::SwitchMap() {
     game.OnUpdateHealthBar();  // who watches here knows nothing yet
   }
   StartRoutine(LoadMaps(false));
-  AlphaLoading::Instance()->EndLoading(kFade);
+  ShowStageAgain();
   isSwitching = false;
 }

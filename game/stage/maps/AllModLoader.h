@@ -7,6 +7,8 @@
 
 #include "engine/scene/Component.h"
 
+class AlphaLoading;
+
 struct TimingMap {
   float time = 0;  // of the song
   std::string mapId;
@@ -26,6 +28,7 @@ class AllModLoader : public Component {
 
   void Wake() override;
   void Frame() override;
+  void Disable() override;
 
   void SetCurrentMap();
   TimingMap* GetCurrentMap();
@@ -36,6 +39,8 @@ class AllModLoader : public Component {
  private:
   Routine<> LoadMaps(bool showsProgress);
   Routine<> SwitchMap();
+  void ShowStageAgain();
 
   Ref<SceneObject> shown_;
+  Ref<AlphaLoading> shade_;  // over the stage while it isn't ready
 };

@@ -5,6 +5,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiRect.h"
+#include "game/catalogue/songs/SongLists.h"
 #include "game/loopmixer/mix/LoopCharacter.h"
 #include "game/loopmixer/mix/MusicBattleCharacter.h"
 #include "game/modes/battle/MusicBattleCharacterDeckUI.h"
@@ -144,6 +145,6 @@ TEST_F(BattleTest, OtherModesDontListBattles) {
   for (const GameMode mode : {GameMode::StoryMode, GameMode::FreePlayNoteUp, GameMode::TwoVesker,
                               GameMode::FreePlayShottingGame, GameMode::FreePlayLandscape}) {
     Level().SetGameMode(mode);
-    EXPECT_FALSE(Level().GetSong("nightbattle")) << NameOf(mode);
+    EXPECT_FALSE(SongLists::Find(Level().listSong, "nightbattle")) << NameOf(mode);
   }
 }

@@ -13,9 +13,13 @@
 #include "engine/scene/World.h"
 #include "engine/storage/Bundle.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/UiFinder.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/DataTransaction.h"
+#include "game/foundation/dialog/Dialog.h"
+#include "game/foundation/overlay/AlphaLoading.h"
 #include "game/hud/bars/MusicTimeBar.h"
 #include "game/play/song/GameContainerController.h"
 #include "game/save/PlayerStorage.h"
@@ -247,8 +251,27 @@ TEST_F(GameFlowTest, WhoeverComesWithAVoiceSingsTheirSide) {
   PlayTo(15.7f);
   EXPECT_EQ(track.volume, 0);
   EXPECT_TRUE(isSinging());
-  Tap("Pause");
+  game->healthBar->Decrease(999);
   EXPECT_FALSE(isSinging());
+  Tap("Next");
+  Tap("Free");
+  PlayTo(15.7f);
+  EXPECT_TRUE(isSinging()) << "once more";
+}
+
+TEST_F(GameFlowTest, WhoeverChoosesTheRivalSingsAsTheRival) {
+  song->id = "freshice";
+  level->isSwapCharacter = true;
+  StartSong();
+  PlayItself();
+  PlayTo(11.5f);  // the crab holds a note
+  const MapData& stage = *game->mapData;
+  EXPECT_EQ(stage.myPlayer->Object()->name, "Rival");
+  EXPECT_TRUE(stage.myPlayer->isHolding);
+  EXPECT_FALSE(stage.opPlayer->isHolding);
+  EXPECT_EQ(game->healthBar->myIcon->sprite, stage.myPlayer->iconFull);
+  // Who looks to the right goes on so: a note in the left lane is sung to the left.
+  EXPECT_EQ(stage.myPlayer->MapDirection(0), 0);
 }
 
 TEST_F(GameFlowTest, HoweverTheWindowIsPulledAllLanesStayInSight) {
@@ -438,6 +461,22 @@ TEST_F(GameFlowTest, AnotherStageAndAnotherMusicCountForOneSong) {
   EXPECT_EQ(DataEventHandler::ins->listNoteEvents.size(), events->listNoteEvents.size());
   EXPECT_EQ(DataEventHandler::ins->listNoteEvents[0].noteTag, events->listNoteEvents[0].noteTag);
   EXPECT_EQ(game->mapData->Object()->GetAllInChildren<DataEventHandler>().size(), 1u);
+
+  // A medley needs none of its stages then; what it tells is its own.
+  song->id = "roundtrip";
+  GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 1;
+  Preferences::SetText("MAP-InUseCharacter", "nightsignal");
+  StartSong();
+  Until([] {
+    const auto* talk = Scenes::FindFirst<Dialog>();
+    return talk && talk->dialogText->text.starts_with("A round trip");
+  });
+  game->SkipAnimation();
+  PlayTo(1);
+  EXPECT_EQ(game->mapData->Object()->name, "nightsignal(Clone)");
+  EXPECT_FALSE(Scenes::FindFirst<AlphaLoading>());
+  GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 0;
+  song->id = "tutorial";
 
   // Gone from the catalogue meanwhile.
   Preferences::SetText("MAP-InUseCharacter", "gone");
