@@ -43,7 +43,7 @@ void Show(const Ref<SceneObject>& object, bool shown) {
   if (object) object->SetActive(shown);
 }
 void PlayMusic(const Ref<AudioClip>& clip) {
-  if (clip) AudioManager2::Instance()->PlayBGMusic(clip, true);
+  if (clip) AudioManager2::Instance()->PlayBGMusicTemp(clip, true);
 }
 bool IsLocked(const SongPtr& song) { return song && !SaveStore::IsSongUnlocked(Level().gameMode, *song); }
 std::string AdsText(const Song& song) {

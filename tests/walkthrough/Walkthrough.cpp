@@ -15,6 +15,7 @@
 
 #include "engine/app/Engine.h"
 #include "engine/assets/Resources.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
 #include "engine/graphics/Camera.h"
@@ -35,6 +36,7 @@
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/EnterGame.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/dialog/Dialog.h"
 #include "game/hud/bars/HealthBar.h"
 #include "game/play/song/GameController.h"
@@ -581,6 +583,10 @@ Json Walkthrough::Find(const std::string& member) const {
     std::vector<Json> texts;
     for (const std::string& text : UiFinder::VisibleTexts()) texts.push_back(text);
     return Json::List(std::move(texts));
+  }
+  if (member == "music") {
+    const auto* sounds = Scenes::FindFirst<AudioManager2>();
+    return sounds && sounds->IsPlayingBGM() ? Json(sounds->GetBgmClip()->name) : Json();
   }
   if (!member.starts_with("stored:")) {
     Need(std::ranges::find(kMembers, member) != std::end(kMembers), "`state` has no " + member);

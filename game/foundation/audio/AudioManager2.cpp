@@ -29,7 +29,7 @@ void AudioManager2::Wake() {
   SettingController::onVolumeChange.Add(Bind([this](float volume) { SetGameVolume(volume); }));
   Scenes::OnLoaded().Add(Bind([this](const std::string& scene) {
     if (scene == SceneController::SCENE_MODE_SELECT() || scene == SceneController::SCENE_LEADERBOARD)
-      StartRoutine(CoroutineUtil::WaitThenInvoke(1, [this] { ResumeMenuMusic(); }));
+      return_ = StartRoutine(CoroutineUtil::WaitThenInvoke(1, [this] { ResumeMenuMusic(); }));
   }));
 }
 
@@ -89,12 +89,12 @@ void AudioManager2::PlayBGMusic(Ref<AudioClip> clip, bool fade) {
 
 void AudioManager2::PlayBGMusicTemp(Ref<AudioClip> clip, bool fade) {
   if (otherMusic && otherMusic->IsPlaying()) return;
-  if (music_->clip == clip && music_->IsPlaying()) return;
-  if (fade) {
-    StartRoutine(FadeTo(clip));
-  } else {
-    StartMusic(clip);
-  }
+  const bool isChanging = change_.IsRunning();
+  if (isChanging ? nextMusic_ == clip : music_->clip == clip && music_->IsPlaying()) return;
+  change_.Stop();
+  if (!fade) return StartMusic(clip);
+  nextMusic_ = clip;
+  change_ = StartRoutine(FadeTo(clip));
 }
 
 void AudioManager2::StartMusic(Ref<AudioClip> clip) {
@@ -134,10 +134,24 @@ void AudioManager2::ResumeMenuMusic() {
 void AudioManager2::PlayBGM() {
   if (music_->clip) music_->Play();
 }
-void AudioManager2::PauseBGM() { music_->Pause(); }
+void AudioManager2::PauseBGM() {
+  // What was about to play is what goes on later.
+  if (change_.IsRunning()) {
+    StartMusic(nextMusic_);
+  } else if (return_.IsRunning()) {
+    ResumeMenuMusic();
+  }
+  DropPlans();
+  music_->Pause();
+}
 void AudioManager2::StopBGM() {
+  DropPlans();
   music_->Stop();
   music_->clip = nullptr;
+}
+void AudioManager2::DropPlans() {
+  return_.Stop();
+  change_.Stop();
 }
 bool AudioManager2::IsPlayingBGM() const { return music_->IsPlaying(); }
 Ref<AudioClip> AudioManager2::GetBgmClip() const { return music_->clip; }

@@ -29,7 +29,7 @@ class AudioManager2 : public SingletonBehaviour<AudioManager2> {
   void PlayBGMusicTemp(Ref<AudioClip> clip, bool fade);
   void PlayBGM();  // goes on
   void PauseBGM();
-  void StopBGM();
+  void StopBGM();          // also what was only about to play
   void ResumeMenuMusic();  // where nothing sounds
   bool IsPlayingBGM() const;
   Ref<AudioClip> GetBgmClip() const;
@@ -61,10 +61,14 @@ class AudioManager2 : public SingletonBehaviour<AudioManager2> {
   AudioSource* Free(Sources& sources);
   float MusicVolume() const;
   void StartMusic(Ref<AudioClip> clip);
+  void DropPlans();
   Routine<> FadeTo(Ref<AudioClip> clip);
 
   Ref<AudioSource> music_;
   Ref<AudioClip> menuMusic_;  // comes back when the player does
+  RoutineHandle<> return_;    // … in a moment
+  RoutineHandle<> change_;    // softly, to this:
+  Ref<AudioClip> nextMusic_;
   Sources sounds_, voices_;
   float gameVolume_ = 1;
 };

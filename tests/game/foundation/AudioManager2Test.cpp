@@ -96,6 +96,30 @@ TEST_F(AudioManager2Test, MenuMusicComesBackWithTheMenu) {
   EXPECT_EQ(Manager().GetBgmClip(), song);
 }
 
+// Whoever starts a song at once hears nothing but the song.
+TEST_F(AudioManager2Test, WhatIsAboutToPlayStopsWithTheMusic) {
+  Manager().PlayBGMusic(tune, false);
+  const std::function<void()> plans[] = {
+      [&] { Manager().PlayBGMusic(song, true); },
+      [&] {
+        Manager().StopBGM();
+        Scenes::OnLoaded().Invoke(SceneController::SCENE_MODE_SELECT());
+      },
+  };
+  for (const auto& plan : plans) {
+    for (const bool isPaused : {false, true}) {
+      plan();
+      Step(5);
+      isPaused ? Manager().PauseBGM() : Manager().StopBGM();
+      Step(90);
+      EXPECT_FALSE(Manager().IsPlayingBGM());
+      Manager().PlayBGM();
+      EXPECT_EQ(Manager().IsPlayingBGM(), isPaused);
+      EXPECT_EQ(Manager().GetBgmClip(), isPaused ? song : nullptr);
+    }
+  }
+}
+
 TEST_F(AudioManager2Test, PlaysAPartOfTheMusic) {
   Manager().PlayBGMusic(song, false);
   Manager().StartRoutine(Manager().SetRangeBGMMusic(true, 10, 12));
