@@ -3,8 +3,26 @@
 #include "engine/app/Engine.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Pointer.h"
+#include "game/basis/GameConfig.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/settings/SettingScreen.h"
+
+// Takes a tap as it comes down. A button would wait until the finger leaves.
+class TapPad : public Component, public PressHandler {
+ public:
+  Event<> onPress;
+
+  void PointerDown(const Pointer&) override { onPress.Invoke(); }
+  void PointerUp(const Pointer&) override {}
+
+  FIELDS(onPress)
+};
+REGISTER(TapPad);
+
+float CalibrationScreen::SoundLead() {
+  return GameConfig::DELAY_TIME_PLAY_MUSIC + GameConfig::DELAY_TIME_CUSTOM_DEFAULT;
+}
 
 void CalibrationScreen::Enable() {
   AudioManager2& audio = *AudioManager2::Instance();

@@ -11,6 +11,9 @@ class CalibrationScreen : public Component {
   void Enable() override;
   void Disable() override;
 
+ protected:
+  static float SoundLead();  // seconds by which notes come after their sound, without a delay
+
  private:
   bool wasMusicPlaying_ = false;
   Ref<AudioSource> otherMusic_;  // what the player was listening to

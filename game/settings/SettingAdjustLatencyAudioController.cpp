@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
@@ -33,7 +34,7 @@ void SettingAdjustLatencyAudioController::Enable() {
 
 void SettingAdjustLatencyAudioController::ResetScreen() {
   calibrationState = LatencyTestState::PREPARING;
-  soundLead = GameConfig::DELAY_TIME_PLAY_MUSIC + GameConfig::DELAY_TIME_CUSTOM_DEFAULT;
+  soundLead = SoundLead();
   timeToLine = defaultNoteTransform->LocalPosition().y / kSpeed;
   BeginFall();
   SetHeight(lineTouchTransform, kOutOfSight);
@@ -56,8 +57,15 @@ void SettingAdjustLatencyAudioController::Frame() {
   if (calibrationState != LatencyTestState::PLAYING) return;
   cycleTime += Time::realDelta;
   if (cycleTime >= kCycle) return BeginFall();
+  if (!soundPlayed) ClickInTime();
   SetHeight(noteTransform, defaultNoteTransform->LocalPosition().y - kSpeed * cycleTime);
-  if (soundPlayed || cycleTime <= timeToLine - soundLead) return;
+}
+
+// It is heard only after the device's delay, and starts with a frame: the note keeps to it.
+void SettingAdjustLatencyAudioController::ClickInTime() {
+  const float due = timeToLine - soundLead - Audio::Delay();
+  if (cycleTime < due - Time::realDelta / 2) return;
+  cycleTime = due;
   soundPlayed = true;
   audioSource->SetTime(0);
   audioSource->PlayOneShot(clip);

@@ -46,5 +46,6 @@ class SettingAdjustLatencyAudioController : public CalibrationScreen {
  private:
   void ResetScreen();
   void BeginFall();
+  void ClickInTime();
   void SetOffset(float milliseconds);
 };

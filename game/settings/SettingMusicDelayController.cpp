@@ -33,9 +33,9 @@ void MusicNoteUI::SetInfo(SettingMusicDelayController* owner, int noteId, float 
   Object()->SetLocalPosition(place);
 }
 
-void MusicNoteUI::OnTouchedNote() {
+void MusicNoteUI::OnTouchedNote(float offset) {
   isTouched = true;
-  offsetTimeText->text = InMs((delayScreen->MusicTime() - startTime) * 1000);
+  offsetTimeText->text = InMs(offset);
 }
 
 bool MusicNoteUI::IsMoving() const {
@@ -92,8 +92,8 @@ void SettingMusicDelayController::BuildTimeline() {
   noteViews.clear();
   for (const NotePtr& note : levelData->boxesOriginal) {
     MusicNoteUI* view = Instantiate(notePrefab, strip);
-    view->SetInfo(this, int(noteViews.size()), note->start_time,
-                  {middle + note->start_time * timeLineSpeed, top, 0});
+    const float time = note->start_time + SoundLead();
+    view->SetInfo(this, int(noteViews.size()), time, {middle + time * timeLineSpeed, top, 0});
     noteViews.push_back(view);
   }
 }
@@ -143,7 +143,7 @@ void SettingMusicDelayController::RegisterTouch() {
   }
   if (!nearest) return;
   touchOffsets.push_back((time - nearest->startTime) * 1000);
-  nearest->OnTouchedNote();
+  nearest->OnTouchedNote(touchOffsets.back());
   ShowAverage();
 }
 

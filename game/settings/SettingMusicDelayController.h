@@ -23,7 +23,7 @@ class MusicNoteUI : public Component {
   bool isTouched = false;
 
   void SetInfo(SettingMusicDelayController* owner, int id, float startTime, Vec3 place);
-  void OnTouchedNote();
+  void OnTouchedNote(float offset);  // ms
   bool IsMoving() const;
   void Frame() override;
 

@@ -1,0 +1,113 @@
+// Somebody taps by ear, always equally late, and saves what a screen says of that. Then the notes of a song are on
+// the line whenever they tap.
+
+#include "engine/audio/Audio.h"
+#include "engine/core/Time.h"
+#include "engine/ui/Text.h"
+#include "game/basis/GameConfig.h"
+#include "game/play/music/MusicController.h"
+#include "game/play/notes/BoxBase.h"
+#include "game/play/song/GameController.h"
+#include "game/play/song/LevelData.h"
+#include "game/save/SettingController.h"
+#include "game/settings/SettingAdjustLatencyAudioController.h"
+#include "game/settings/SettingMusicDelayController.h"
+#include "tests/game/menus/MenuTest.h"
+
+namespace {
+
+constexpr float kFrame = 1 / 200.f;
+
+class CalibrationTest : public MenuTest {
+ protected:
+  void WaitUntil(const std::function<bool()>& test) {
+    for (int i = 0; i < 8000 && !test(); ++i) Step(1, kFrame);
+    ASSERT_TRUE(test());
+  }
+  template <class T>
+  T* Open() {
+    GoToHub();
+    MenuTest::Tap("Settings");
+    auto* screen = Scenes::FindFirst<T>(true);
+    screen->Object()->SetActive(true);
+    Step(30);
+    return screen;
+  }
+  // It stays down for a while, as fingers do.
+  void PressAndHold() {
+    const Vec2 place = UiFinder::CenterOf(*UiFinder::Control("Touch"));
+    Input::FeedTouch(0, TouchPhase::Began, place);
+    Step(20, kFrame);
+    Input::FeedTouch(0, TouchPhase::Ended, place);
+    Step(2, kFrame);
+  }
+
+  // The time at which the next sound comes out of the speaker.
+  double NextSound() {
+    Audio::Recording heard;
+    const double start = Time::real;
+    const auto isLoud = [](float sample) { return std::abs(sample) > 0.01f; };
+    WaitUntil([&] { return std::ranges::any_of(heard.samples, isLoud); });
+    const auto first = std::ranges::find_if(heard.samples, isLoud);
+    return start + double(first - heard.samples.begin()) / 2 / 44100;
+  }
+
+  void TapToClicks(float late) {
+    auto* screen = Open<SettingAdjustLatencyAudioController>();
+    const double click = NextSound();
+    WaitUntil([&] { return Time::real >= click + late; });
+    PressAndHold();
+    for (int i = 0; i < 99 && screen->offsetTimeText->text != screen->offsetTimeTouchText->text; ++i)
+      screen->InCreaseOffsetTime();
+    MenuTest::Tap("Done");
+  }
+
+  void TapAlong(float late) {
+    auto* screen = Open<SettingMusicDelayController>();
+    WaitUntil([&] { return screen->isMusicLoaded; });
+    screen->StartChecking();
+    for (int i = 0; i < 5; ++i) {
+      const float due = screen->noteViews[i]->startTime + late;
+      WaitUntil([&] { return screen->MusicTime() >= due; });
+      PressAndHold();
+    }
+    screen->ApplyOffsetTimeToSlider();
+    screen->SaveOffsetTime();
+  }
+
+  // How far the first notes of a song are from the line when this player taps them, at most, in ms.
+  float BesideNotes(float late) {
+    Level().StartGame(GameMode::FreePlay, "freshice");
+    Scenes::Load("Game");
+    Step(2);
+    const GameController& game = *GameController::THIS;
+    WaitUntil([&] { return game.isPlaying(); });
+    int met = 0;
+    float most = 0;
+    for (const NotePtr& note : game.musicController->levelData->boxes) {
+      if (!note->mustHitSection) continue;
+      WaitUntil([&] { return game.musicController->GetCurrentTimePlay() >= note->start_time + late; });
+      const float line = game.notes.first.tTapArea->Position().y;
+      game.notes.ForEach([&](const BoxBase& shown) {
+        if (shown.noteStartTime != note->start_time) return;
+        most = std::max(most, std::abs(shown.boxPosition().y - line) / game.clock.boxSpeed * 1000);
+        ++met;
+      });
+      if (met >= 5) return most;
+    }
+    return 1000;
+  }
+};
+
+}  // namespace
+
+TEST_F(CalibrationTest, WhoeverTapsByEarStandsOnTheNotes) {
+  GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 0;
+  for (const float late : {0.f, 0.06f, 0.15f}) {
+    for (const bool isToSong : {false, true}) {
+      SettingController::SetTimeNoteDelay(0);
+      isToSong ? TapAlong(late) : TapToClicks(late);
+      EXPECT_LT(BesideNotes(late), 10) << late << (isToSong ? " to a song" : " to clicks");
+    }
+  }
+}
