@@ -20,3 +20,13 @@ void MusicVideoPlayer::Pause() {
   MusicPlayer::Pause();
   if (videoPlayer) videoPlayer->Pause();
 }
+
+void MusicVideoPlayer::ChangeTime(float seconds) {
+  MusicPlayer::ChangeTime(seconds);
+  if (videoPlayer) videoPlayer->SetTime(seconds);
+}
+
+void MusicVideoPlayer::ChangePlaybackSpeed(float speed) {
+  MusicPlayer::ChangePlaybackSpeed(speed);
+  if (videoPlayer) videoPlayer->pitch = speed;
+}

@@ -13,4 +13,6 @@ class MusicVideoPlayer : public MusicPlayer {
   void LoadSongAudio(SongPtr song, Ref<MapData> stage) override;
   void Play() override;
   void Pause() override;
+  void ChangeTime(float seconds) override;
+  void ChangePlaybackSpeed(float speed) override;
 };

@@ -7,6 +7,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/video/VideoPlayer.h"
 #include "engine/video/VideoSitePlayer.h"
+#include "game/play/music/MusicVideoPlayer.h"
 #include "game/play/music/YoutubeVideoPlayer.h"
 #include "game/stage/maps/MapData.h"
 #include "tests/game/GameTest.h"
@@ -70,6 +71,24 @@ TEST_F(VideoSongTest, TheVideoIsThePictureOfASong) {
   Step(30);
   EXPECT_NEAR(stage->videoPlayer->Time(), song->GetTime(), 0.04f);
   EXPECT_FALSE(IsHeard());
+}
+
+TEST_F(VideoSongTest, TheStagesOwnVideoKeepsToTheSong) {
+  stage = SceneObject::Make("Stage")->Add<MapData>();
+  stage->musicInst = AudioClip::Silence(30);
+  stage->videoPlayer = stage->Object()->Add<VideoPlayer>();
+  stage->videoPlayer->address = kVideo;
+  auto* player = SceneObject::Make("Music")->Add<MusicVideoPlayer>();
+  player->LoadSongAudio(std::make_shared<Song>(), stage);
+  player->Play();
+  Step(60);
+  player->Pause();
+  player->ChangeTime(0.3f);  // as after a revival
+  player->ChangePlaybackSpeed(0.5f);
+  player->Play();
+  Step(60);
+  EXPECT_NEAR(player->GetTime(), 0.8f, 0.04f);
+  EXPECT_NEAR(stage->videoPlayer->Time(), player->GetTime(), 0.04f);
 }
 
 TEST_F(VideoSongTest, WithoutItsVideoOnlyASongWithSoundGoesOn) {
