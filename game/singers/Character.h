@@ -161,7 +161,8 @@ class Character : public Component, public ITickable {
          iconAnimated, iconDieAnimated, iconFullAnimated, isCustomHealthBarColor, healthBarColor,
          footTranform, focusCameraTranform, offsetShowCam, focusScale, characterSelectionScale,
          isBoyfriendPrefab, hasShadow, color, tag, tags, SoundFontClip, SoundFontTextAsset,
-         soundFontSampleRate, forceVoice, isSwapCharacter, spriteRenderer, spriteRenderers)
+         soundFontSampleRate, forceVoice, isSwapCharacter, idleBeatInterval, spriteRenderer, spriteRenderers,
+         danceIdle, characterResource)
   ACTIONS(Idle, Sing, SingLongStart, SingLongEnd, MissNote, SetTrigger, PlayAnimationByName, PlayAnimation,
           SetAlpha, SetColor, SetMaterial, SetMissMaterial, SetSortingOrder, SetFocusTransform,
           ChangeAnimator)
@@ -169,9 +170,9 @@ class Character : public Component, public ITickable {
  protected:
   static bool IsIdleState(const std::string& state);  // of the animator
   void ResetHoldTriggers();
+  static Ref<Material> MissMaterial(Color tint);
 
  private:
-  static Ref<Material> MissMaterial(Color tint);
   int LowestSortingOrder() const;
 
   TweenHandle end_;  // of the named animation

@@ -110,9 +110,12 @@ void CharacterGif::ApplyRecord() {
   }
   isCustomHealthBarColor = data.healthbar_colors.size() == 3;
   if (isCustomHealthBarColor) healthBarColor = ToColor(data.healthbar_colors);
-  if (data.miss_colors.size() == 3) colorChangeWhenMiss = ToColor(data.miss_colors);
+  if (data.miss_colors.size() == 3) {
+    colorChangeWhenMiss = ToColor(data.miss_colors);
+    materialMiss = MissMaterial(colorChangeWhenMiss);
+  }
   if (data.sing_duration > 0) singDuration = data.sing_duration;
-  if (data.danceEveryNumBeats > 0) danceEveryNumBeats = data.danceEveryNumBeats;
+  if (data.danceEveryNumBeats > 0) idleBeatInterval = danceEveryNumBeats = data.danceEveryNumBeats;
 }
 
 Routine<> CharacterGif::LoadIcons() {

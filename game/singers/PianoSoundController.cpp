@@ -1,10 +1,12 @@
 #include "game/singers/PianoSoundController.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/assets/Resources.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
 #include "engine/core/Tween.h"
 #include "game/basis/Pool.h"
 #include "game/chart/ChartRecords.h"
@@ -93,23 +95,24 @@ Routine<> PianoSoundController::ReleaseAfter(Ref<AudioSource> source, float leng
 }
 
 Routine<> PianoSoundController::PlayRegion(Ref<AudioSource> source, float length, SFZItem region) {
+  const double end = Time::now + length;
   const float rate = float(sampleRate) * source->pitch;
   if (length > float(region.end - region.offset) / rate) {
     const int loopEnd = region.loop_end > 0 ? region.loop_end : region.end;
     const float untilLoop = float(loopEnd - region.offset) / rate;
     const float loop = float(loopEnd - region.loop_start) / rate;
     const float afterLoop = float(region.end - region.loop_start) / rate;
+    const float start = float(region.loop_start) / float(sampleRate);
     co_await Seconds(untilLoop);
-    length -= untilLoop;
-    while (source && loop > 0 && length + minLength > afterLoop) {
+    while (source && loop > 0 && end - Time::now > std::max(0.f, afterLoop - minLength)) {
       co_await Seconds(loop);
-      length -= loop;
       if (!source) co_return;
-      source->SetTime(float(region.loop_start) / float(sampleRate));
+      // A loop may be a single wave, of which a frame has many.
+      source->SetTime(start + std::fmod(source->Time() - start, loop * source->pitch));
       source->Play();
     }
   }
-  co_await Seconds(length);
+  co_await Seconds(float(end - Time::now));
   FadeOut(source);
 }
 

@@ -17,6 +17,8 @@ struct SelectedCharacter {
   int GetCoinMultiplier() const;
   std::vector<Ref<BaseSkill>> GetSkills() const;
   bool IsVoiceEnabled() const;
+
+  FIELDS(resource, defaultId)
 };
 
 class SelectedCharacterResource : public Singleton<SelectedCharacterResource> {

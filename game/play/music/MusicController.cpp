@@ -149,6 +149,7 @@ float MusicController::GetCurrentTimePlay() const { return musicPlayer ? musicPl
 
 void MusicController::SetTimePlayMusic(float seconds) {
   musicPlayer->ChangeTime(seconds);
+  if (voiceData) voiceData->SkipVoicesTo(seconds);
   beatIndex = std::max(0, TruncToInt(std::ceil((seconds - BeatDelay()) / TimePerBeat())));
 }
 

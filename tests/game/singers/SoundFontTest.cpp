@@ -66,6 +66,27 @@ TEST_F(SoundFontTest, ACharacterSingsWithItsVoice) {
   EXPECT_FALSE(source->IsPlaying());
 }
 
+// Of which a frame has several.
+TEST_F(SoundFontTest, AVoiceThatLoopsASingleWaveEndsInTime) {
+  TextAsset regions;
+  regions.text = R"([{"key": 60, "offset": 0, "end": 500, "loop_start": 400, "loop_end": 404}])";
+  auto* singer = SceneObject::Make("Singer")->Add<Character>();
+  singer->SoundFontClip = AudioClip::FromSamples(std::vector<float>(1000), 1, 1000);
+  singer->SoundFontTextAsset = &regions;
+  singer->soundFontSampleRate = 1000;
+  singer->InitSoundFont(SceneObject::Make("Chart")->Add<LevelData>(), true);
+  BoxBaseData note;
+  note.midi = 60 - singer->soundFontData->offsetKey;
+  note.length = 2;
+  singer->Sing(note);
+  auto* source = PianoSoundController::Instance()->GetInChildren<AudioSource>();
+  Step(115);
+  EXPECT_TRUE(source->IsPlaying());
+  EXPECT_LT(source->Time(), 0.5f);
+  Step(20);
+  EXPECT_FALSE(source->IsPlaying());
+}
+
 TEST_F(SoundFontTest, LanesHaveInstrumentsAndTheRestIsAPiano) {
   auto* player = PianoSoundController::Instance();
   const auto expectSound = [&](int midi, int lane, const Ref<AudioClip>& clip, float halfTones) {

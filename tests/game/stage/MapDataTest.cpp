@@ -114,10 +114,12 @@ TEST_F(MapDataTest, OneOfASinglePictureBecomesTheOther) {
   auto* other = MakeFlat("Other", nullptr, "New");
   other->footTranform->SetLocalPosition({0, -0.5f});
   other->animComboName = "Cheer";
+  other->characterResource.defaultId = "other";
   map->ChangeCharacterInfo(here, other, CharacterRole::Opponent);
 
   EXPECT_EQ(map->opPlayer, here) << "what the stage knows stays";
   EXPECT_EQ(here->animComboName, "Cheer");
+  EXPECT_EQ(here->characterResource.defaultId, "other") << "skills, coins and voice go by that";
   EXPECT_TRUE(here->Object()->Find("New")) << "its animations look for that";
   EXPECT_EQ(here->animator->Object(), here->Object());
   EXPECT_EQ(here->footTranform->Parent(), here->Object());
