@@ -71,10 +71,10 @@ TEST_F(TextTranslatorTest, EveryTextIsThereInEveryLanguage) {
   std::string error;
   const Json table = Json::Parse(*Files::Read("assets/TextTranslator.json"), &error);
   ASSERT_EQ(error, "");
-  const auto marks = [](const std::string& text) {  // {0}, {song_name}, <color=…>, line feeds
+  const auto marks = [](const std::string& text) {  // {0}, {song_name}, <color, line feeds
     std::vector<std::string> all;
     for (size_t i = text.find_first_of("{<\n"); i != std::string::npos; i = text.find_first_of("{<\n", i + 1))
-      all.push_back(text[i] == '\n' ? "\n" : text.substr(i, text.find_first_of("}>", i) - i + 1));
+      all.push_back(text[i] == '\n' ? "\n" : text.substr(i, text.find_first_of("}>=", i) - i + 1));
     std::ranges::sort(all);
     return all;
   };
