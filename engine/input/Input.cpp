@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/core/Stage.h"
+#include "engine/core/Time.h"
 
 namespace Input {
 namespace {
@@ -14,17 +15,22 @@ struct TouchEvent {
   int64_t device;
   TouchPhase phase;
   Vec2 position;
+  double ago;
+  std::optional<double> time;  // from the first frame on that hears of it
 };
 
 struct KeyEvent {
   std::string key;
   bool down;
+  double ago;
+  std::optional<double> time;
 };
 
 struct Key {
   std::string name;
   bool held = false;
   bool changed = false;  // in this frame
+  double time = 0;       // of its last change
 };
 
 struct KeyTouch {
@@ -74,13 +80,13 @@ Touch* FindTouch(const Source& source) {
   return nullptr;
 }
 
-void Begin(const Source& source, Vec2 position) {
+void Begin(const Source& source, Vec2 position, double time) {
   for (int i = 0; i < kMaxFingers; ++i) {
     // Keys take fingers from the upper end, so that finger 0 stays the pointer.
     const int finger = source.key.empty() ? i : kMaxFingers - 1 - i;
     if (FindTouch(finger)) continue;
     now.sources[finger] = source;
-    now.touches.push_back({finger, TouchPhase::Began, position, {}});
+    now.touches.push_back({finger, TouchPhase::Began, position, {}, time});
     return;
   }
 }
@@ -91,17 +97,23 @@ void Move(Touch& touch, Vec2 position) {
   touch.phase = touch.delta == Vec2{} ? TouchPhase::Stationary : TouchPhase::Moved;
 }
 
+void End(Touch& touch, TouchPhase phase, double time) {
+  touch.phase = phase;
+  touch.time = time;
+}
+
 // False: the touch has begun or ended in this frame, so the rest of its story is for the next one.
 bool Show(const TouchEvent& event) {
   Touch* touch = FindTouch(Source{event.device, ""});
   if (!touch) {
-    if (event.phase == TouchPhase::Began) Begin({event.device, ""}, event.position);
+    if (event.phase == TouchPhase::Began) Begin({event.device, ""}, event.position, *event.time);
     if (event.device == kMouse) now.pointer = event.position;
     return true;
   }
   if (touch->phase == TouchPhase::Began || IsOver(*touch)) return false;
   Move(*touch, event.position);
-  if (event.phase == TouchPhase::Ended || event.phase == TouchPhase::Canceled) touch->phase = event.phase;
+  if (event.phase == TouchPhase::Ended || event.phase == TouchPhase::Canceled)
+    End(*touch, event.phase, *event.time);
   return true;
 }
 
@@ -116,10 +128,11 @@ Key* FindKey(std::string_view name) {
 bool Show(const KeyEvent& event) {
   Key* key = FindKey(event.key);
   if (!key) key = &now.keys.emplace_back(Key{event.key});
-  if (key->held == event.down) return true;  // the keyboard repeats itself
   if (key->changed) return false;
+  if (key->held == event.down) return true;  // the keyboard repeats itself
   key->held = event.down;
   key->changed = true;
+  key->time = *event.time;
   return true;
 }
 
@@ -135,11 +148,12 @@ void ShowKeysAsTouches() {
     if (key.empty()) continue;
     const std::optional<Vec2> place = PlaceOf(key);
     Move(touch, place.value_or(touch.position));
-    if (!place || !IsKeyHeld(key)) touch.phase = TouchPhase::Ended;
+    if (!place || !IsKeyHeld(key)) End(touch, TouchPhase::Ended, place ? FindKey(key)->time : Time::real);
   }
   for (const KeyTouch& binding : now.keyTouches) {
     if (!IsKeyDown(binding.key)) continue;
-    if (const std::optional<Vec2> place = binding.place()) Begin({0, binding.key}, *place);
+    if (const std::optional<Vec2> place = binding.place())
+      Begin({0, binding.key}, *place, FindKey(binding.key)->time);
   }
 }
 
@@ -148,6 +162,8 @@ void ShowKeysAsTouches() {
 // Shows what it can of the events; the others stay for the next frame, in their order.
 template <class Event>
 void ShowAll(std::vector<Event>& events) {
+  for (Event& event : events)
+    if (!event.time) event.time = Time::real - event.ago;
   std::erase_if(events, [](const Event& event) { return Show(event); });
 }
 
@@ -178,6 +194,7 @@ bool IsPointer(TouchPhase phase) {
 }  // namespace
 
 const std::vector<Touch>& Touches() { return now.touches; }
+bool IsBehind() { return !now.touchEvents.empty() || !now.keyEvents.empty(); }
 bool IsPointerDown() { return IsPointer(TouchPhase::Began); }
 bool IsPointerHeld() { return FindTouch(0) && !IsPointerUp(); }
 bool IsPointerUp() { return IsPointer(TouchPhase::Ended) || IsPointer(TouchPhase::Canceled); }
@@ -211,10 +228,12 @@ void BindKeyToTouch(Ref<Referable> owner, std::string_view key, std::function<st
   now.keyTouches.push_back({owner, std::string(key), std::move(place)});
 }
 
-void FeedTouch(int64_t device, TouchPhase phase, Vec2 position) {
-  now.touchEvents.push_back({device, phase, position});
+void FeedTouch(int64_t device, TouchPhase phase, Vec2 position, double ago) {
+  now.touchEvents.push_back({device, phase, position, ago, {}});
 }
-void FeedKey(std::string_view key, bool down) { now.keyEvents.push_back({std::string(key), down}); }
+void FeedKey(std::string_view key, bool down, double ago) {
+  now.keyEvents.push_back({std::string(key), down, ago, {}});
+}
 void FeedText(std::string_view text) { now.nextText += text; }
 void FeedWheel(Vec2 position, Vec2 steps) {
   FeedTouch(kMouse, TouchPhase::Moved, position);

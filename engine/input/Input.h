@@ -19,6 +19,7 @@ struct Touch {
   TouchPhase phase;
   Vec2 position;  // in pixels of the screen, from its lower left
   Vec2 delta;     // since the last frame
+  double time;    // when it began; once it is over, when it ended. By the clock Time::real
 };
 
 namespace Input {
@@ -27,6 +28,8 @@ constexpr int kMaxFingers = 20;
 
 // In the order in which they began. An ended touch is still listed in the frame of its end.
 const std::vector<Touch>& Touches();
+// Something that has happened already shows only in the next frame.
+bool IsBehind();
 // The left button or first finger: finger 0. In the frame of its release it is up, and no longer held.
 bool IsPointerDown();
 bool IsPointerHeld();
@@ -51,12 +54,13 @@ void BindKeyToTouch(Ref<Referable> owner, std::string_view key, std::function<st
 
 // ---- What the window, scripts and tests feed in; it counts from the next Stage::Input on ----
 // Nothing gets lost between two frames: a press and release within one is Began, then Ended in the next.
+// `ago`: how many seconds before that frame it happened.
 
 // As the device of FeedTouch. It may also move while it is not down.
 constexpr int64_t kMouse = std::numeric_limits<int64_t>::min();
 // `device` finger ids may be any numbers. Positions are in pixels from the lower left.
-void FeedTouch(int64_t device, TouchPhase phase, Vec2 position);
-void FeedKey(std::string_view key, bool down);
+void FeedTouch(int64_t device, TouchPhase phase, Vec2 position, double ago = 0);
+void FeedKey(std::string_view key, bool down, double ago = 0);
 void FeedText(std::string_view text);
 void FeedWheel(Vec2 position, Vec2 steps);
 // The window no longer hears of releases: touches are canceled and keys go up.

@@ -14,6 +14,7 @@
 #include "engine/core/Stage.h"
 #include "engine/graphics/Bitmap.h"
 #include "engine/input/Input.h"
+#include "engine/platform/EventTime.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
 
@@ -110,6 +111,7 @@ void OpenWindow(int width, int height) {
     FitToDisplay(width, height);
     if (!MakeContext(width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI)) return Engine::Quit(1);
     SDL_SetWindowMinimumSize(window, 180, 180);
+    EventTime::Listen();
     if (!Engine::Settings().icon.empty()) ShowIcon();
   }
   MeasureWindow();
@@ -166,15 +168,15 @@ Vec2 MousePosition() {
   return ToPixels(float(x), float(y));
 }
 
-void FeedFinger(const SDL_TouchFingerEvent& finger, TouchPhase phase) {
-  Input::FeedTouch(finger.fingerId, phase, {finger.x * screen.width, (1 - finger.y) * screen.height});
+void FeedFinger(const SDL_TouchFingerEvent& finger, TouchPhase phase, double ago) {
+  Input::FeedTouch(finger.fingerId, phase, {finger.x * screen.width, (1 - finger.y) * screen.height}, ago);
 }
 
-void FeedKey(const SDL_KeyboardEvent& key) {
+void FeedKey(const SDL_KeyboardEvent& key, double ago) {
   std::string name = SDL_GetKeyName(key.keysym.sym);
   std::transform(name.begin(), name.end(), name.begin(),
                  [](unsigned char c) { return char(std::tolower(c)); });
-  if (!name.empty()) Input::FeedKey(name, key.type == SDL_KEYDOWN);
+  if (!name.empty()) Input::FeedKey(name, key.type == SDL_KEYDOWN, ago);
 }
 
 void HandleWindowEvent(int event) {
@@ -194,18 +196,18 @@ void HandleEvent(const SDL_Event& event) {
       if (event.button.button == SDL_BUTTON_LEFT)
         Input::FeedTouch(Input::kMouse,
                          event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
-                         ToPixels(float(event.button.x), float(event.button.y)));
+                         ToPixels(float(event.button.x), float(event.button.y)), EventTime::Ago(event));
       return;
     case SDL_MOUSEMOTION:
       return Input::FeedTouch(Input::kMouse, TouchPhase::Moved,
                               ToPixels(float(event.motion.x), float(event.motion.y)));
     case SDL_MOUSEWHEEL:
       return Input::FeedWheel(MousePosition(), {event.wheel.preciseX, event.wheel.preciseY});
-    case SDL_FINGERDOWN: return FeedFinger(event.tfinger, TouchPhase::Began);
-    case SDL_FINGERMOTION: return FeedFinger(event.tfinger, TouchPhase::Moved);
-    case SDL_FINGERUP: return FeedFinger(event.tfinger, TouchPhase::Ended);
+    case SDL_FINGERDOWN: return FeedFinger(event.tfinger, TouchPhase::Began, EventTime::Ago(event));
+    case SDL_FINGERMOTION: return FeedFinger(event.tfinger, TouchPhase::Moved, EventTime::Ago(event));
+    case SDL_FINGERUP: return FeedFinger(event.tfinger, TouchPhase::Ended, EventTime::Ago(event));
     case SDL_KEYDOWN:
-    case SDL_KEYUP: return FeedKey(event.key);
+    case SDL_KEYUP: return FeedKey(event.key, EventTime::Ago(event));
     case SDL_TEXTINPUT: return Input::FeedText(event.text.text);
     case SDL_AUDIODEVICEADDED:
     case SDL_AUDIODEVICEREMOVED: return screen.onSoundDevices.Invoke();

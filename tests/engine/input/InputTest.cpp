@@ -1,5 +1,8 @@
 #include "engine/input/Input.h"
 
+#include <cmath>
+
+#include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "tests/engine/EngineTest.h"
 
@@ -46,14 +49,36 @@ TEST_F(InputTest, NothingBetweenTwoFramesIsLost) {
   EXPECT_EQ(NextFrame(), "0 ended at 2");
   EXPECT_EQ(NextFrame(), "");
 
-  Input::FeedKey("a", true);
-  Input::FeedKey("a", false);
-  Step();
-  EXPECT_TRUE(Input::IsKeyDown("a") && Input::IsKeyHeld("a") && !Input::IsKeyUp("a"));
-  Step();
-  EXPECT_TRUE(!Input::IsKeyDown("a") && !Input::IsKeyHeld("a") && Input::IsKeyUp("a"));
+  for (const bool down : {true, false, true, false}) Input::FeedKey("a", down);
+  for (int i = 0; i < 2; ++i) {
+    Step();
+    EXPECT_TRUE(Input::IsKeyDown("a") && Input::IsKeyHeld("a") && !Input::IsKeyUp("a"));
+    Step();
+    EXPECT_TRUE(!Input::IsKeyDown("a") && !Input::IsKeyHeld("a") && Input::IsKeyUp("a"));
+  }
   Step();
   EXPECT_FALSE(Input::IsKeyUp("a"));
+}
+
+TEST_F(InputTest, ATouchTellsWhenItHappenedHoweverLateTheFrame) {
+  SceneObject* lane = SceneObject::Make("Lane");
+  Input::BindKeyToTouch(lane, "d", [] { return Vec2{}; });
+  const auto ago = [](double since) {
+    std::string text;
+    for (const Touch& touch : Input::Touches())
+      text += std::to_string(std::lround((since - touch.time) * 10)) + " ";
+    return text;
+  };
+  Input::FeedTouch(1, Began, {}, 0.9);
+  Input::FeedTouch(1, Ended, {}, 0.5);
+  Input::FeedKey("d", true, 0.7);
+  Step(1, 1);
+  const double first = Time::real;
+  EXPECT_EQ(ago(first), "9 7 ");
+  EXPECT_TRUE(Input::IsBehind());
+  Step(1, 0.1f);
+  EXPECT_EQ(ago(first), "5 7 ");
+  EXPECT_FALSE(Input::IsBehind());
 }
 
 TEST_F(InputTest, FingersTakeTheLowestFreeNumberAndTheTwentyFirstIsIgnored) {
