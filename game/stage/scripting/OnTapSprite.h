@@ -6,6 +6,8 @@
 // A sprite that can be tapped; its object has a BoxCollider. The touch doesn't reach the notes behind it.
 class OnTapSprite : public Component {
  public:
+  static constexpr int order = -3;  // before the song judges what was pressed
+
   Event<> onTap, onTapUp;
   Ref<SceneObject> messageObject;  // is told, too: OnTapSpriteDown and OnTapSpriteUp
   bool isPreventTouchNoteBehide = true;

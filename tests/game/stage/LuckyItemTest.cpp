@@ -73,7 +73,8 @@ TEST_F(LuckyItemTest, ACaughtStarWorksForAWhileAndFallsAgain) {
 }
 
 TEST_F(LuckyItemTest, ABoostWaitsToBeTapped) {
-  Play({{0, 30}});
+  Play({{0, 1}});
+  StepTo(0.5f);
   game->healthBar = Instantiate(Resources::Load<SceneObject>("Prefabs/Play/HealthBar"))->Get<HealthBar>();
   manager->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
   const Ref<LuckyItem> item =
