@@ -27,7 +27,7 @@ static bool IsFirstSingingPlayer() { return LevelController::ins->isSelectPlayer
 
 void TwoVeskerGameController::Wake() {
   GameController::Wake();
-  notes.first.late = Judge::Late::Both;
+  notes.first.late = notes.second.late = Judge::Late::Both;
   notes.first.takesOpponents = notes.second.takesOpponents = true;
   notes.second.container = boxsContainer2;
   notes.second.lanes = defaulBoxPos2;

@@ -13,9 +13,8 @@
 
 struct NoteField {
   NoteSide first;
-  NoteSide second{.isUpward = true,
-                  .late = Judge::Late::Less};  // or the row of an opponent beside the player
-  float tapAreaScaleRatio = 1;                 // of this screen to the one of the scene
+  NoteSide second{.isUpward = true};  // or the row of an opponent beside the player
+  float tapAreaScaleRatio = 1;        // of this screen to the one of the scene
   Ref<SceneObject> perfectArea;
 
   // ---- Spawning ----

@@ -38,10 +38,8 @@ bool IsOn(Vec2 point, const Body& note) {
 }
 
 bool IsNear(Vec2 point, const Body& note, float area, Late late, bool isHold) {
-  const float reach = GameConfig::OFFSET_BOX_TOUCHED * area, tail = Tail(note), share = isHold ? 0 : reach;
-  const float after = late == Late::Longer ? std::max(reach, tail)
-                      : late == Late::Both ? share + tail
-                                           : share - tail;
+  const float reach = GameConfig::OFFSET_BOX_TOUCHED * area, tail = Tail(note);
+  const float after = late == Late::Longer ? std::max(reach, tail) : isHold ? tail : reach + tail;
   return std::abs(point.x - note.place.x) <= kHalfWidth + kNearWidth &&
          IsWithin(WayTo(point.y, note), -after, reach);
 }

@@ -25,8 +25,8 @@ struct Body {
 };
 
 // How long after a note a touch beside it still counts: as long as the reach or the note, whichever is
-// longer; as both together (to hold: the note); or as the reach less the note (to hold: only before it).
-enum class Late { Longer, Both, Less };
+// longer; or as both together (to hold: the note).
+enum class Late { Longer, Both };
 
 bool IsOn(Vec2 point, const Body& note);
 // Good enough where no note is touched.

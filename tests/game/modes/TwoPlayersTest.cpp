@@ -77,6 +77,14 @@ TEST_F(TwoPlayersTest, EachHasAHalfOfTheScreenAndTheNotesOfOneSinger) {
   }
 }
 
+TEST_F(TwoPlayersTest, BothAreJudgedAlikeWhenTheyAreLate) {
+  Play({{0, 1}, {0, 1, 0, true}});
+  StepTo(1.18f);
+  TapAt(0, -1);
+  TapAt(3, 1);
+  EXPECT_EQ(Counted(), "1 hit, 0 missed | 1 hit, 0 missed");
+}
+
 TEST_F(TwoPlayersTest, EachHasFourKeys) {
   Play({{0, 1}, {3, 1}, {0, 1, 0, true}, {2, 1, 0, true}});
   StepTo(1);

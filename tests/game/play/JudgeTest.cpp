@@ -116,8 +116,9 @@ TEST(Judge, EachSideIsJudgedAlongItsWay) {
       {"down, to hold", false, Longer, kLong, -kHalf, kTail, -kReach, kTail},
       {"lower player", false, Both, 1.6f, -kHalf, kHalf, -kReach, kReach + kHalf},
       {"lower player, to hold", false, Both, kLong, -kHalf, kTail, -kReach, kTail},
-      {"up", true, Less, 1.6f, -kHalf, kHalf, -kReach + kHalf, kReach},
-      {"up, to hold", true, Less, 2, -1.2f, kHalf, 1.2f, kReach},
+      {"up", true, Longer, 1.6f, -kHalf, kHalf, -kReach, kReach},
+      {"up, to hold", true, Longer, kLong, -kTail, kHalf, -kTail, kReach},
+      {"upper player", true, Both, 1.6f, -kHalf, kHalf, -kReach - kHalf, kReach},
   };
   for (const auto& [what, isUpward, late, length, onLow, onHigh, nearLow, nearHigh] : cases) {
     SCOPED_TRACE(what);
