@@ -313,7 +313,7 @@ void Walkthrough::Sing(GameController& game) {
   constexpr float kError = 0.06f, kMissed = 0.2f;
   if (newcomersSong_ != &game) newcomer_.emplace(game, kError, kMissed);
   newcomersSong_ = &game;
-  newcomer_->Play();
+  newcomer_->Play(1 / frameRate_);
 }
 
 // The first song waits until the player has read what it explains.

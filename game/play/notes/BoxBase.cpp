@@ -5,6 +5,7 @@
 
 #include "engine/core/Numbers.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/input/Input.h"
 #include "engine/services/Phone.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/characters/Skills.h"
@@ -207,26 +208,32 @@ bool BoxBase::HasTailReachedLine() const {
 void BoxBase::Frame() {
   GameController* game = gameController.Get();
   if (!game || !game->isPlaying() || isBoxTouchFail) return;
+  if (Input::IsBehind()) return;  // nothing is missed before all presses are judged
 
+  const bool isAtLine = isMustTouch && game->isTriggerPerfect(*this);
+  if (IsPlayedByGame()) {
+    if (isAtLine && !isTouched && !isTriggerMissed) PlayByGame();
+    if (isTouched) longTouchedBox(std::abs(startTouchPositionY - boxPosition().y));
+  }
+  if (isTouched && !isTouchEnded && HasTailReachedLine()) {
+    maxHoldDistance = sizeY;  // also if the last frame was long ago
+    touchEnd();
+  }
   if (!isTriggerMissed && game->IsBoxPassTouchArea(*this)) {
     isTriggerMissed = true;
     HandleMissNote();
   }
   if (!isExitedBottom && game->isTriggerExitBottom1(*this)) {
     isExitedBottom = true;
-    if (game->run.IsPlayedByGame()) {
-      maxHoldDistance = sizeY;
-      touchEnd();
-    }
-    return endMoving();
+    endMoving();
   }
+}
 
-  const bool isAtLine = isMustTouch && game->isTriggerPerfect(*this);
-  if (IsPlayedByGame()) {
-    if (isAtLine) touchedBox();
-    if (isTouched) longTouchedBox(std::abs(startTouchPositionY - boxPosition().y));
-  }
-  if (isTouched && IsLongNote() && HasTailReachedLine()) touchEnd();
+// On time, however long a frame takes.
+void BoxBase::PlayByGame() {
+  gameController->LookBack(std::abs(boxPosition().y - LineHeight()) / gameController->clock.boxSpeed);
+  touchedBox();
+  gameController->LookBack(0);
 }
 
 void BoxBase::OnTriggerPerfect() {

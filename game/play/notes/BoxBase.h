@@ -117,6 +117,7 @@ class BoxBase : public PoolItem {
   void ShowHold(float from, float length);  // its start, in the world
   void HideHold();
   bool IsPlayedByGame() const;
+  void PlayByGame();
   bool CountsForPlayer() const;  // both sides do when two play
   float LineHeight() const;
   bool HasTailReachedLine() const;

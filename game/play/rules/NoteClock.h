@@ -15,7 +15,7 @@ class NoteClock {
   float distanceMoving = 1;  // from where a note comes into view to the perfect line …
   float timeMoving() const { return distanceMoving / boxSpeed; }  // … in seconds
 
-  float Position() const { return musicTime_ - Left(); }
+  float Position() const { return musicTime_ - Left() - lookingBack_; }
   float MusicTime() const { return musicTime_; }  // where it is, or waits
   float LeadInLeft() const { return Left() > 0 ? Left() : 0; }
   // Ahead of the position by the notes' way: what comes into view now.
@@ -32,6 +32,9 @@ class NoteClock {
   // Once a frame of play, with the time that is heard of the music.
   void Step(float delta, float heard);
 
+  // Until the next time, the position is this much earlier: to see where notes stood when somebody pressed.
+  void LookBack(float seconds) { lookingBack_ = seconds; }
+
   // A new play, from this time of the music on.
   void Begin(float start);
   // The whole lead-in: notes start out of sight.
@@ -46,5 +49,6 @@ class NoteClock {
 
   float start_ = 0;
   float musicTime_ = 0;
+  float lookingBack_ = 0;
   std::optional<float> leadInLeft_;  // none: all of it. Below 0 for the rest of the frame in which it ends
 };

@@ -48,6 +48,7 @@ class TextScoreBonusEffect;
 class TouchEffect;
 class VideoPlayer;
 struct NoteEventItem;
+struct Touch;
 
 // PRE_GAME_OVER: the song is over, or the scene is being left. PAUSE_TUTORIAL: the music waits, touches still
 // count.
@@ -203,6 +204,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   float GetSpawnTimeOffset() const;  // from a note's time in the chart until it is to be hit
   float GetNoteHeight(float startTime, bool upward, bool isOpponent) const;  // in the container
   void MoveNoteContainer();                                                  // and that of the other side
+  void LookBack(float seconds);  // notes stand where they stood then, until the next call
 
   // ---- Touches ----
   virtual void HandleTouch();
@@ -217,10 +219,10 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   virtual Vec3 GetPerfectAreaPosition(bool upward) const;
   virtual Ref<SceneObject> GetPerfectArea(bool upward) const;
   virtual Vec3 ToJudgePoint(Vec3 point) const;
-  // The first one is meant. `hold`: only those that can be held. Good until the next call.
-  const std::vector<Ref<BoxBase>>& FindTouchedNotes(Vec3 point, bool hold, bool release);
-  bool IsPointOnNote(Vec3 point, const BoxBase& note, bool isLong, bool release) const;
-  bool IsPointNearNote(Vec3 point, const BoxBase& note, bool isLong, bool release) const;
+  // The first one is meant. `hold`: those that are held, else those that wait. Good until the next call.
+  const std::vector<Ref<BoxBase>>& FindTouchedNotes(Vec3 point, bool hold);
+  bool IsPointOnNote(Vec3 point, const BoxBase& note) const;
+  bool IsPointNearNote(Vec3 point, const BoxBase& note) const;
   bool IsPointInColliders(const std::vector<Ref<BoxCollider>>& colliders, Vec3 point) const;
   virtual void PressNote(BoxBase& note, int finger, Vec3 point);
   void HoldNote(BoxBase& note, int finger, Vec3 point);
@@ -445,6 +447,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void ShowGrade(TouchGrade grade, Ref<TextScoreBonusEffect> original, const std::string& timing);
   bool IsTakingTouches() const;
   bool IsPlayedForReal() const;  // by the player, and not for practice
+  void JudgeTouch(const Touch& touch, bool isGoingOn);
   void Press(int finger, Vec3 point, bool slide);
   void Hold(int finger, Vec3 point);
   // ---- Loading ----
@@ -494,6 +497,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void SlideSpeed(float speed, float duration);
   float JumpTo(float time);  // within the song; returns the time
   void ReplayStage(float time);
+  float sinceEvent_ = 0;  // how long ago an event was that only happens now, after a jump
 
   PlayRecordPtr playRecord_ = std::make_shared<PlayRecord>();
   RoutineHandle<> loadingRoutine_;

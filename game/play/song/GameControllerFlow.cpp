@@ -50,6 +50,7 @@ Routine<> GameController::CountDownRoutine(bool isPause) {
   gameUI->EndAnimation();
   while (!isLoadDone) co_await NextFrame();
   gameState = GameState::PLAYING;
+  touches.isGoingOn = true;
   if (!isPause) clock.LeadIn();
   while (!musicController->IsMusicDue()) co_await NextFrame();
   musicController->PlayMusic();

@@ -108,7 +108,7 @@ TouchGrade GameController::PlayBoxTouchedEffectText(BoxBase& note) {
   run.Hit(grade);
   const float due = note.noteStartTime + GameConfig::DELAY_TIME_PLAY_MUSIC +
                     GameConfig::DELAY_TIME_CUSTOM_DEFAULT + timeNoteDelay / 1000;
-  const float late = musicController->GetCurrentTimePlay() - due;
+  const float late = clock.Position() - due;
   ShowGrade(grade, note.textScoreBonusEffectPrefab, ToText(float(TruncToInt(late * 100000)) / 100) + "ms");
   return grade;
 }

@@ -36,6 +36,7 @@ void GameController::LoadNoteTimeDelayConfig() {
     if (isBluetooth) output = "bluetooth";
   }
   timeNoteDelay = SettingController::GetTimeNoteDelay(output);
+  if (isGameStarted) RelayoutNotes();
 }
 
 float GameController::GetSongSpeedFactor() const {

@@ -38,6 +38,11 @@ void GameController::MoveNoteContainer() {
   if (notes.Side(!isNoteDownToUp).container) PlaceContainer(!isNoteDownToUp);
 }
 
+void GameController::LookBack(float seconds) {
+  clock.LookBack(seconds);
+  MoveNoteContainer();
+}
+
 void GameController::RelayoutNotes() {
   MoveNoteContainer();
   notes.ForEach([this](BoxBase& note) {
@@ -80,6 +85,7 @@ void GameController::ChangeSpeed(float speed) {
 }
 
 void GameController::resetSpeed() {
+  Tweens::Kill("SlideSpeed");
   ChangeSpeed(GetStartSpeed());
   Log::Info("resetSpeed :: " + ToText(clock.boxSpeed) + " - timeMoving :: " + ToText(clock.timeMoving()) +
             " - distanceMoving :: " + ToText(clock.distanceMoving) +
@@ -96,14 +102,19 @@ void GameController::ChangeScrollSpeed(float multiplier, float duration) {
 
 void GameController::AddScrollSpeed(float add, float duration) { SlideSpeed(clock.boxSpeed + add, duration); }
 
+// One at a time: a longer one from before would win in the end.
 void GameController::SlideSpeed(float speed, float duration) {
   DebugLog::Log("Change scroll speed from " + ToText(clock.boxSpeed) + " to " + ToText(speed) + "in " +
                 ToText(duration));
-  if (!(duration > 0)) return ChangeSpeed(speed);
   if (!(speed > 0) || !std::isfinite(speed)) return;
+  Tweens::Kill("SlideSpeed");
+  if (!(duration > sinceEvent_)) return ChangeSpeed(speed);
+  if (sinceEvent_ > 0) ChangeSpeed(std::lerp(clock.boxSpeed, speed, sinceEvent_ / duration));
   Tweens::Float(
-      Self(), [this] { return clock.boxSpeed; }, [this](float now) { ChangeSpeed(now); }, speed, duration)
-      .Ease(Ease::Linear);
+      Self(), [this] { return clock.boxSpeed; }, [this](float now) { ChangeSpeed(now); }, speed,
+      duration - sinceEvent_)
+      .Ease(Ease::Linear)
+      .Id("SlideSpeed");
 }
 
 // ---- Jumps -------------------------------------------------------------------------------------------
@@ -158,8 +169,10 @@ void GameController::ReplayStage(float time) {
   constexpr float kStep = 1 / 60.f;
   const auto triggers = TimeTriggers();
   for (int i = 0; i * kStep < time; ++i) {
+    sinceEvent_ = time - i * kStep;
     for (const Ref<TimeMusicTrigger>& trigger : triggers)
       if (trigger) trigger->CheckAndTrigger(i * kStep);
     if (DataEventHandler::ins) DataEventHandler::ins->TriggerEvent(i * kStep);
   }
+  sinceEvent_ = 0;
 }

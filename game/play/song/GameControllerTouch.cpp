@@ -2,10 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
+#include "engine/core/Time.h"
 #include "engine/graphics/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/Pointer.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
@@ -18,15 +21,16 @@
 
 namespace {
 
+constexpr float kJustBefore = 0.25f;  // seconds: who presses so shortly before the song goes on means it
+
 // What was pressed is found up to its tail, and a little beyond, so that it ends there and not before.
 Judge::Body BodyOf(const BoxBase& note) {
   const float beyond = note.canTouchLong ? GameConfig::DEFAULT_BOX_SIZE : 0;
   return {note.boxPosition(), note.sizeY + beyond, note.isNoteDownToUp};
 }
 
-// A tap is over once it is touched; a hold can be found until it is let go.
-bool CanBeFound(const BoxBase& note, const NoteSide& side, bool isLong, bool release) {
-  return side.Takes(note) && !note.isTouchEnded && !(note.isTouched && (release || !isLong));
+bool HasEnded(const Touch& touch) {
+  return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
 }
 
 }  // namespace
@@ -56,30 +60,43 @@ bool GameController::IsTakingTouches() const {
 
 void GameController::HandleTouch() {
   if (run.playedBy == PlayedBy::Bot) return;
-  bool isAnyDown = false;
-  for (const Touch& touch : Input::Touches()) {
+  std::vector<Touch> all = Input::Touches();
+  std::ranges::stable_sort(all, {}, &Touch::time);
+  const bool isGoingOn = std::exchange(touches.isGoingOn, false);
+  for (const Touch& touch : all) {
     if (UiPointer::IsOnUi(touch.finger)) continue;
-    const Vec3 point = mainCamera->ScreenToWorld(touch.position);
-    const bool isOver = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
-    if (!isOver) isAnyDown = true;
-    if (IsPointInColliders(isOver ? touches.objectsPreventTouchUp : touches.objectsPreventTouchDown, point))
-      continue;
-    if (isOver) {
-      for (const Ref<BoxBase>& note : FindTouchedNotes(point, false, true)) ReleaseNote(*note, touch.finger);
-    } else if (touch.phase == TouchPhase::Began) {
-      Press(touch.finger, point, false);
-    } else {
-      Hold(touch.finger, point);
-    }
+    // A press counts for the moment in which it happened, not for the frame that hears of it.
+    const bool isNews = touch.phase == TouchPhase::Began || HasEnded(touch);
+    if (isNews && isPlaying() && !isGoingOn) LookBack(float(Time::real - touch.time) * Time::scale);
+    JudgeTouch(touch, isGoingOn);
+    LookBack(0);
   }
   touches.EndWhatNobodyHolds();
-  if (isAnyDown) return;
+  if (!std::ranges::all_of(all, HasEnded)) return;
   touches.objectsPreventTouchDown.clear();
   touches.objectsPreventTouchUp.clear();
 }
 
+void GameController::JudgeTouch(const Touch& touch, bool isGoingOn) {
+  const Vec3 point = mainCamera->ScreenToWorld(touch.position);
+  const int finger = touch.finger;
+  if (IsPointInColliders(HasEnded(touch) ? touches.objectsPreventTouchUp : touches.objectsPreventTouchDown,
+                         point))
+    return;
+  if (HasEnded(touch)) {  // what it held counts up to now
+    for (const Ref<BoxBase>& note : FindTouchedNotes(point, true)) HoldNote(*note, finger, point);
+    return;
+  }
+  if (touch.phase == TouchPhase::Began) return Press(finger, point, false);
+  if (isGoingOn) {
+    touches.laneByTouch[finger] = GetLanePress(point.x);
+    if (Time::real - touch.time < kJustBefore) return Press(finger, point, true);
+  }
+  Hold(finger, point);
+}
+
 void GameController::Press(int finger, Vec3 point, bool slide) {
-  const auto& notes = FindTouchedNotes(point, false, false);
+  const auto& notes = FindTouchedNotes(point, false);
   if (!notes.empty()) {
     const Ref<BoxBase> note = notes[0];
     CurrentPlayRecord()->AddPressedLane(note->lane);
@@ -92,8 +109,7 @@ void GameController::Press(int finger, Vec3 point, bool slide) {
 
 void GameController::Hold(int finger, Vec3 point) {
   bool isHolding = false;
-  for (const Ref<BoxBase>& note : FindTouchedNotes(point, true, false)) {
-    if (!note->canTouchLong) continue;
+  for (const Ref<BoxBase>& note : FindTouchedNotes(point, true)) {
     isHolding = true;
     HoldNote(*note, finger, point);
     touches.pressedBoxes.push_back(note);
@@ -147,7 +163,11 @@ int GameController::GetLanePress(float x) const {
   return nearest;
 }
 
-bool GameController::IsPressLine(float /*x*/, float y) const { return y <= 0; }
+// The lower half, and the row wherever it is.
+bool GameController::IsPressLine(float /*x*/, float y) const {
+  return y <= std::max(0.f, GetPerfectAreaPosition(false).y + GameConfig::DEFAULT_BOX_SIZE / 2);
+}
+
 Vec3 GameController::GetPerfectAreaPosition(bool upward) const { return notes.Side(upward).tTapAreaPosition; }
 Ref<SceneObject> GameController::GetPerfectArea(bool upward) const { return notes.Side(upward).tTapArea; }
 
@@ -156,21 +176,19 @@ Vec3 GameController::ToJudgePoint(Vec3 point) const {
   return {point.x, GetPerfectAreaPosition(IsOnUpperSide(point)).y, point.z};
 }
 
-const std::vector<Ref<BoxBase>>& GameController::FindTouchedNotes(Vec3 point, bool hold, bool release) {
+const std::vector<Ref<BoxBase>>& GameController::FindTouchedNotes(Vec3 point, bool hold) {
   const Vec3 place = ToJudgePoint(point);
   const bool upward = IsOnUpperSide(point);
-  touches.foundBoxes.clear();
-  notes.ForEachOf(upward, [&](BoxBase& note) {
-    const bool isLong = note.IsLongNote();
-    if ((isLong || !hold) && IsPointOnNote(place, note, isLong, release)) touches.foundBoxes.push_back(&note);
-  });
-  if (touches.foundBoxes.empty() && !release) {
+  const auto find = [&](auto isFound) {
     notes.ForEachOf(upward, [&](BoxBase& note) {
-      const bool isLong = note.IsLongNote();
-      if ((isLong || !hold) && !note.isMustTouchExactly && IsPointNearNote(place, note, isLong, false))
-        touches.foundBoxes.push_back(&note);
+      const bool isMeant = notes.Side(upward).Takes(note) && !note.isTouchEnded && note.isTouched == hold;
+      if (isMeant && isFound(note)) touches.foundBoxes.push_back(&note);
     });
-  }
+  };
+  touches.foundBoxes.clear();
+  find([&](const BoxBase& note) { return IsPointOnNote(place, note); });
+  if (touches.foundBoxes.empty())
+    find([&](const BoxBase& note) { return !note.isMustTouchExactly && IsPointNearNote(place, note); });
   std::ranges::sort(touches.foundBoxes, [](const Ref<BoxBase>& a, const Ref<BoxBase>& b) {
     if (a->priorityCheckTouch != b->priorityCheckTouch) return a->priorityCheckTouch < b->priorityCheckTouch;
     return a->noteStartTime < b->noteStartTime;
@@ -178,21 +196,22 @@ const std::vector<Ref<BoxBase>>& GameController::FindTouchedNotes(Vec3 point, bo
   return touches.foundBoxes;
 }
 
-bool GameController::IsPointOnNote(Vec3 point, const BoxBase& note, bool isLong, bool release) const {
-  return CanBeFound(note, notes.SideOf(note), isLong, release) && Judge::IsOn(point, BodyOf(note));
+bool GameController::IsPointOnNote(Vec3 point, const BoxBase& note) const {
+  return Judge::IsOn(point, BodyOf(note));
 }
 
-bool GameController::IsPointNearNote(Vec3 point, const BoxBase& note, bool isLong, bool release) const {
-  const NoteSide& side = notes.SideOf(note);
-  return CanBeFound(note, side, isLong, release) &&
-         Judge::IsNear(point, BodyOf(note), GetMultiTouchArea(), side.late, isLong);
+bool GameController::IsPointNearNote(Vec3 point, const BoxBase& note) const {
+  return Judge::IsNear(point, BodyOf(note), GetMultiTouchArea(), notes.SideOf(note).late, note.IsLongNote());
 }
 
 bool GameController::IsPointInColliders(const std::vector<Ref<BoxCollider>>& colliders, Vec3 point) const {
-  return std::ranges::any_of(colliders, [point](const Ref<BoxCollider>& collider) {
+  return std::ranges::any_of(colliders, [&](const Ref<BoxCollider>& collider) {
     if (!collider) return false;
+    const bool isOnStage = collider->Object()->Layer() == Layers::Index("Map");
+    const Vec3 place =
+        isOnStage && mapCamera ? mapCamera->ScreenToWorld(mainCamera->WorldToScreen(point)) : point;
     const Rect area = collider->WorldBounds();
-    return area.x < point.x && point.x < area.Right() && area.y < point.y && point.y < area.Top();
+    return area.x < place.x && place.x < area.Right() && area.y < place.y && place.y < area.Top();
   });
 }
 

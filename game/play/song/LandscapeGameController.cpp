@@ -100,7 +100,7 @@ Vec3 LandscapeGameController::GetLaneTouchPoint(int lane) const {
 }
 
 bool LandscapeGameController::IsPressLine(float x, float y) const {
-  return (y <= 0 || ControlMode() == kQuarters) && GetLanePress(x) >= 0;
+  return (GameController::IsPressLine(x, y) || ControlMode() == kQuarters) && GetLanePress(x) >= 0;
 }
 
 // Where the lane is, not where it is pressed.

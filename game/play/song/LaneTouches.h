@@ -14,6 +14,7 @@ struct LaneTouches {
   using Areas = std::vector<Ref<BoxCollider>>;
 
   bool canTouchedNote = true;
+  bool isGoingOn = false;                  // after a count-down: fingers may be down already
   std::vector<Ref<BoxBase>> touchedBoxes;  // pressed or held, as of the last frame
   std::vector<Ref<BoxBase>> pressedBoxes;  // in this frame
   std::vector<Ref<BoxBase>> foundBoxes;    // by the last search

@@ -28,11 +28,14 @@ class HumanPlayer {
       moves_.emplace(freeFrom[lane] - 0.02f, Move{lane, false});
     }
   }
-  // Before each frame of the game.
-  void Play() {
+  // Before each frame of the game: what happens while that one waits to begin.
+  void Play(float seconds = 1 / 60.f) {
     constexpr const char* keys[] = {"d", "f", "j", "k"};
-    for (; !moves_.empty() && moves_.begin()->first <= game_.clock.Position(); moves_.erase(moves_.begin()))
-      Input::FeedKey(keys[moves_.begin()->second.lane], moves_.begin()->second.isDown);
+    const float frame = game_.clock.Position() + seconds;
+    for (; !moves_.empty() && moves_.begin()->first <= frame; moves_.erase(moves_.begin())) {
+      const auto& [time, move] = *moves_.begin();
+      Input::FeedKey(keys[move.lane], move.isDown, frame - time);
+    }
   }
 
  private:

@@ -140,12 +140,23 @@ TEST_F(NotesTest, TheGamePlaysByItselfWithoutAFault) {
         {1, 1.2f},
         {2, 2.5f},
         {3, 2.5f, 0.4f}});
+  StepTo(0.4f);
+  Step(1, 1);  // it hangs
   StepTo(4);
   EXPECT_EQ(game->run.hits.perfectCount, 7);
   EXPECT_EQ(game->run.hits.missCount, 0);
   EXPECT_EQ(game->GetRatingFC(), "SFC");
   EXPECT_EQ(CountNotes(), 0);
   for (const Log::Line& line : log.Lines()) EXPECT_NE(line.level, Log::Level::Error) << line.text;
+}
+
+TEST_F(NotesTest, ASkillThatBeginsToPlayDoesntMakeUpForMisses) {
+  Play({{0, 0.5f}, {1, 1}});
+  while (game->run.hits.missCount == 0) Step();
+  game->AutoPlay();
+  StepTo(2);
+  EXPECT_EQ(game->run.hits.missCount, 1);
+  EXPECT_EQ(game->run.hits.perfectCount, 1);
 }
 
 // After a jump notes appear in mid-way; one that is hit at once stays hit.

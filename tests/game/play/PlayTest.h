@@ -37,7 +37,7 @@ class SilentMusic : public MusicController {
   float time = 0;
 
   void Frame() override {
-    if (gameController->isPlaying() && gameController->clock.LeadInLeft() == 0) time += Time::delta;
+    if (gameController->isPlaying() && gameController->clock.LeadInLeft() == 0) time += Time::realDelta;
   }
   float GetCurrentTimePlay() const override { return time; }
   void SetTimePlayMusic(float seconds) override { time = seconds; }

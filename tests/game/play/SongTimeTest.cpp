@@ -1,5 +1,6 @@
 // The music, the notes and the beat of a song, through all that can happen to its time.
 
+#include <array>
 #include <functional>
 
 #include "engine/audio/AudioClip.h"
@@ -13,6 +14,7 @@
 #include "game/play/notes/BoxBase.h"
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"
+#include "game/save/SettingController.h"
 #include "game/stage/maps/MapData.h"
 #include "game/stage/triggers/LogicTrigger.h"
 #include "game/stage/triggers/TimeMusicTrigger.h"
@@ -129,8 +131,9 @@ TEST_F(SongTimeTest, NotesReachTheLineOnTimeWhateverHappens) {
       {"a speed that can't be", 8, [this] { game->ChangeSpeed(0); }},
       {"another delay", 8,
        [this] {
-         game->timeNoteDelay = 100;
-         game->RelayoutNotes();
+         SettingController::SetTimeNoteDelay(100);
+         game->isGameStarted = true;
+         game->LoadNoteTimeDelayConfig();
        }},
       {"the line moves", 8,
        [this] {
@@ -191,6 +194,26 @@ TEST_F(SongTimeTest, TheStageCatchesUpWithAJump) {
   EXPECT_EQ(done, "3 5 ");
   game->SeekToTime(20);
   EXPECT_EQ(done, "3 5 5 15 ");
+}
+
+// Notes run as fast as they would have, had the song been played up to there.
+TEST_F(SongTimeTest, AJumpCatchesUpWithTheSpeed) {
+  game->clock.baseBoxSpeed = 6;
+  const std::array<float, 3> changes[] = {{2, 0.5f, 10}, {4, 1.5f, 0.5f}, {9.5f, 2, 1}};
+  for (const auto& [time, speed, duration] : changes) {
+    SceneObject* object = SceneObject::Make("Trigger");
+    auto* action = object->Add<LogicTrigger>();
+    action->OnTrigger.Add(
+        [this, speed = speed, duration = duration] { game->ChangeScrollSpeed(speed, duration); });
+    auto* trigger = object->Add<TimeMusicTrigger>();
+    trigger->timeTrigger = time;
+    trigger->listTrigger = {action};
+  }
+  Load();
+  game->SkipTime(10);
+  EXPECT_NEAR(game->clock.boxSpeed, 1.75f * 6, 0.2f) << "the last change is half done";
+  Step(60);
+  EXPECT_NEAR(game->clock.boxSpeed, 2 * 6, 0.01f);
 }
 
 TEST_F(SongTimeTest, AnotherStartSkipsWhatComesBefore) {

@@ -1,4 +1,5 @@
 #include "game/rewards/boosts/BoostEffectState.h"
+#include "tests/game/play/HumanPlayer.h"
 #include "tests/game/play/PlayTest.h"
 
 using enum TouchPhase;
@@ -56,6 +57,55 @@ TEST_F(TouchTest, GradesAndWrongTaps) {
     EXPECT_EQ(Judged(), judged) << what;
     TearDown();
     SetUp();
+  }
+}
+
+TEST_F(TouchTest, ARowAboveTheMiddleCanBePressed) {
+  game->notes.first.tTapArea->SetLocalPosition({0, 1.5f});
+  game->CalculateDistanceMoving();
+  Play({{1, 1}, {2, 1.5f}});
+  StepTo(1);
+  Tap(1, 1.5f);
+  StepTo(1.5f);
+  Input::FeedKey("j", true);
+  Step();
+  EXPECT_EQ(Judged(), "PERFECT PERFECT");
+}
+
+// The same hands get the same for the same song, on slow machines as well.
+TEST_F(TouchTest, APressCountsForItsMomentHoweverLongFramesTake) {
+  const auto play = [this](float frame, float hangsAt) {
+    Play({{0, 1},
+          {1, 1.2f},
+          {2, 1.4f},
+          {3, 1.6f, 0.5f},
+          {0, 1.9f},
+          {0, 2.2f},
+          {1, 2.4f},
+          {2, 2.5f, 0.6f},
+          {3, 2.7f},
+          {1, 2.9f},
+          {0, 3.1f, 1},
+          {3, 3.3f},
+          {2, 3.5f},
+          {3, 4.3f}});
+    HumanPlayer human(*game, 0.06f, 0);
+    while (game->clock.Position() < 6) {
+      const bool hangs = game->clock.Position() >= hangsAt && game->clock.Position() < hangsAt + 0.5f;
+      human.Play(hangs ? 1 : frame);
+      Step(1, hangs ? 1 : frame);
+    }
+    const std::string result = Judged() + ", " + std::to_string(game->run.score);
+    TearDown();
+    SetUp();
+    return result;
+  };
+  const std::string smooth = play(0.001f, 100);
+  EXPECT_NE(smooth.find("GOOD"), std::string::npos) << "these hands are human";
+  EXPECT_EQ(smooth.find("miss"), std::string::npos) << smooth;
+  for (const float frame : {1 / 60.f, 0.024f, 0.04f}) {
+    EXPECT_EQ(play(frame, 100), smooth) << frame;
+    EXPECT_EQ(play(frame, 2), smooth) << frame << " and one of a second";
   }
 }
 
@@ -126,6 +176,16 @@ TEST_F(TouchTest, AHoldLetGoEarlyIsNotInTheWayOfTheNextTap) {
   EXPECT_EQ(Judged(), "PERFECT PERFECT PERFECT");
 }
 
+TEST_F(TouchTest, WhileOneFingerHoldsANoteAnotherPressesTheNextOfItsLane) {
+  Play({{0, 1, 1}, {0, 2.1f}});
+  StepTo(1);
+  Touch(0, Began, 0);
+  StepTo(2.08f);
+  Touch(1, Began, 0);
+  Step();
+  EXPECT_EQ(Judged(), "PERFECT PERFECT");
+}
+
 TEST_F(TouchTest, WhatIsHeldWhenTheSongEndsCounts) {
   Play({{0, 1, 3}});
   StepTo(1);
@@ -178,6 +238,24 @@ TEST_F(TouchTest, AKeyPressedInTheCountDownHoldsOn) {
   StepTo(4);
   EXPECT_EQ(game->touches.touchedBoxes.size(), 1u);
   EXPECT_EQ(game->run.score, 0) << "it is still held";
+}
+
+TEST_F(TouchTest, APressAtTheEndOfACountDownCountsAlsoInTheLaneOfTheLastOne) {
+  game->animations.isDone = game->isLoadDone = game->isGameStarted = true;
+  Play({{0, 1}, {0, 1.5f}});
+  StepTo(1);
+  Input::FeedKey("d", true);
+  Step();
+  Input::FeedKey("d", false);
+  StepTo(1.5f);
+  game->PauseGame();
+  game->ResumeGame();
+  Step(115);
+  ASSERT_FALSE(game->isPlaying());
+  Input::FeedKey("d", true);
+  while (!game->isPlaying()) Step();
+  Step(2);
+  EXPECT_EQ(Judged(), "PERFECT PERFECT");
 }
 
 TEST_F(TouchTest, AFingerMaySlideFromLaneToLane) {
