@@ -65,7 +65,10 @@ float Camera::Aspect() const {
   return area.height > 0 ? area.width / area.height : 1;
 }
 
-float Camera::HalfHeight() const { return size * std::max(1.f, narrowest / Aspect()); }
+float Camera::HalfHeight() const {
+  const float zoom = widest > 0 ? std::min(1.f, widest / Aspect()) : 1;
+  return size * std::max(zoom, narrowest / Aspect());
+}
 
 Rect Camera::WorldView() const {
   const Vec2 half{HalfHeight() * Aspect(), HalfHeight()};
@@ -100,6 +103,8 @@ uint64_t Camera::LayerBits() const {
   for (const std::string& layer : layers) bits |= uint64_t(1) << (Layers::Index(layer) & 63);
   return bits;
 }
+
+bool Camera::Shows(const SceneObject& object) const { return LayerBits() >> (object.Layer() & 63) & 1; }
 
 void Camera::Render(const SceneObject* tree) {
   if (target || !Engine::IsHeadless()) RenderTo(target.Get(), tree);

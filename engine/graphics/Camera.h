@@ -14,9 +14,10 @@
 
 class Camera : public Component {
  public:
-  float size = 5;                   // half the height of what it shows, in world units
-  float narrowest = 0;              // width / height; on a narrower screen it shows more above and below
-  int depth = 0;                    // higher ones draw later, on top
+  float size = 5;       // half the height of what it shows, in world units
+  float narrowest = 0;  // width / height; on a narrower screen it shows more above and below
+  float widest = 0;     // 0: any; on a wider screen it shows less above and below, not more beside
+  int depth = 0;        // higher ones draw later, on top
   std::vector<std::string> layers;  // what it shows, by layer; empty: everything
   bool clears = true;               // starts from `background`, or else from what is there
   Color background{0, 0, 0, 1};
@@ -27,7 +28,8 @@ class Camera : public Component {
   // The active one that is marked so, or else the first that draws to the screen.
   static Camera* Main();
 
-  float Aspect() const;  // width / height
+  bool Shows(const SceneObject& object) const;  // its layer
+  float Aspect() const;                         // width / height
   float HalfHeight() const;
   // The world in its view: upright, around a turned camera too.
   Rect WorldView() const;
@@ -45,7 +47,7 @@ class Camera : public Component {
   void Disable() override { Active().Remove(this); }
   static ActiveList<Camera>& Active();
 
-  FIELDS(size, narrowest, depth, layers, clears, background, viewport, target, isMain)
+  FIELDS(size, narrowest, widest, depth, layers, clears, background, viewport, target, isMain)
 
  private:
   Rect ViewportOn(Vec2 canvasSize) const;

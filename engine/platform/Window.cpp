@@ -27,6 +27,7 @@ struct ScreenState {
   int width = 0, height = 0;
   Rect safeArea;
   ScreenOrientation orientation = ScreenOrientation::Portrait;
+  bool isTurned = false;  // by the game, to landscape
   bool focused = true;
   int frameRate = 60;
   int quality = 2;
@@ -138,6 +139,11 @@ Rect TurnedSafeArea(bool toLandscape) {
 
 bool HasWindow() { return Opened().opened && window && !Engine::IsHeadless(); }
 
+// Maximised or fullscreen: asked for another size, it would keep its frame and draw into a part of it.
+bool IsHeldByDesktop() {
+  return HasWindow() && SDL_GetWindowFlags(window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN);
+}
+
 // The display sets the pace where it can; a wait of our own is for displays that don't.
 void KeepPace() {
   SDL_DisplayMode mode{};
@@ -235,18 +241,26 @@ int Height() { return Opened().height; }
 Rect SafeArea() { return Opened().safeArea; }
 ScreenOrientation Orientation() { return Opened().orientation; }
 
-void SetOrientation(ScreenOrientation orientation) {
-  if (orientation == Opened().orientation) return;
+bool SetOrientation(ScreenOrientation orientation) {
+  if (orientation == Opened().orientation) return false;
   screen.orientation = orientation;
-  const bool turns = IsLandscape(orientation) != (screen.width > screen.height);
-  if (!turns) return screen.onResize.Invoke();
-  if (!HasWindow()) return Simulate(screen.height, screen.width, TurnedSafeArea(IsLandscape(orientation)));
-  int width, height;
-  SDL_GetWindowSize(window, &width, &height);
-  std::swap(width, height);
-  FitToDisplay(width, height);
-  SDL_SetWindowSize(window, width, height);
-  MeasureWindow();
+  const bool toLandscape = IsLandscape(orientation), fits = toLandscape == (screen.width > screen.height);
+  // Who made the window wide wants it so for upright scenes, too.
+  const bool turns = !fits && (toLandscape || screen.isTurned) && !IsHeldByDesktop();
+  screen.isTurned = toLandscape && (turns || screen.isTurned);
+  if (!turns) {
+    screen.onResize.Invoke();
+  } else if (!HasWindow()) {
+    Simulate(screen.height, screen.width, TurnedSafeArea(toLandscape));
+  } else {
+    int width, height;
+    SDL_GetWindowSize(window, &width, &height);
+    std::swap(width, height);
+    FitToDisplay(width, height);
+    SDL_SetWindowSize(window, width, height);
+    MeasureWindow();
+  }
+  return turns;
 }
 
 Event<>& OnResize() { return Opened().onResize; }

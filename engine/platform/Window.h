@@ -23,8 +23,9 @@ int Height();
 Rect SafeArea();
 
 ScreenOrientation Orientation();
-// Turns the window: width and height change places when they have to.
-void SetOrientation(ScreenOrientation orientation);
+// Turns the window to landscape, and back again if it was turned here: width and height change places. One
+// that is maximised or fullscreen stays as it is. False if nothing turns.
+bool SetOrientation(ScreenOrientation orientation);
 inline bool IsLandscape(ScreenOrientation orientation) {
   return orientation >= ScreenOrientation::LandscapeLeft;
 }

@@ -46,6 +46,16 @@ std::vector<Canvas*> Canvas::All() {
   return canvases;
 }
 
+// The camera that draws it.
+const Camera* Canvas::View() const {
+  if (camera) return camera.Get();
+  const Camera* main = Camera::Main();
+  if (!main || main->Shows(*Object())) return main;
+  for (const Ref<Camera>& one : Camera::Active().All())
+    if (one && one->IsActive() && !one->target && one->Shows(*Object())) return one.Get();
+  return main;
+}
+
 Rect Canvas::PixelRect() const {
   const Vec2 screen = ScreenSize();
   const Camera* view = mode == CanvasMode::Camera ? View() : nullptr;

@@ -48,6 +48,6 @@ class Canvas : public Renderer {
 
  private:
   bool IsRoot() const { return Of(*Object()) == this; }
-  const Camera* View() const { return camera ? camera.Get() : Camera::Main(); }
+  const Camera* View() const;
   void FitScreen();
 };

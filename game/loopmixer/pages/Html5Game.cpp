@@ -116,9 +116,10 @@ void Html5Game::OnGoToHome() {
 Routine<> Html5Game::ReturnToHub() {
   co_await EndOfFrame();
   webView_ = nullptr;
-  Screen::SetOrientation(ScreenOrientation::Portrait);
+  const bool turns = Screen::SetOrientation(ScreenOrientation::Portrait);
   const double start = Time::real;
-  while (Screen::Height() < Screen::Width() && Time::real - start < 1) co_await NextFrame();
-  if (Screen::Height() < Screen::Width()) Log::Warning("Orientation change timeout - proceeding anyway");
+  const auto isTurning = [turns] { return turns && Screen::Height() < Screen::Width(); };
+  while (isTurning() && Time::real - start < 1) co_await NextFrame();
+  if (isTurning()) Log::Warning("Orientation change timeout - proceeding anyway");
   GoToModeSelect();
 }

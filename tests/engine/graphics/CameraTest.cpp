@@ -47,6 +47,8 @@ TEST_F(CameraTest, SeesAsMuchAsTheScreenIsWide) {
   EXPECT_EQ(camera->WorldView(), (Rect{-2, -4, 4, 8}));
   Screen::SetOrientation(ScreenOrientation::LandscapeLeft);
   EXPECT_FLOAT_EQ(camera->Aspect(), 2);
+  camera->widest = 1;  // no wider than its scenery
+  EXPECT_EQ(camera->WorldView(), (Rect{-4, -2, 8, 4}));
   camera->target = Texture::Make(64, 64);
   EXPECT_FLOAT_EQ(camera->Aspect(), 1);
 }

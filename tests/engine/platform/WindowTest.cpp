@@ -21,6 +21,13 @@ TEST_F(WindowTest, SimulatedPhoneTurnsWithItsNotch) {
   EXPECT_EQ(resizes, 2);
 }
 
+TEST_F(WindowTest, OnlyWhatTheGameHasTurnedIsTurnedBack) {
+  Screen::Simulate(1920, 1080);
+  Screen::SetOrientation(ScreenOrientation::LandscapeLeft);
+  Screen::SetOrientation(ScreenOrientation::Portrait);
+  EXPECT_EQ(Screen::Width(), 1920);
+}
+
 class Sleeper : public Component {
  public:
   void Pause(bool paused) override { heard += paused ? "off " : "on "; }

@@ -1,5 +1,6 @@
 #include "engine/ui/Layout.h"
 
+#include "engine/graphics/Camera.h"
 #include "engine/platform/Window.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
@@ -59,6 +60,24 @@ TEST_F(LayoutTest, StretchedBarKeepsItsMarginsOnEveryScreen) {
     Screen::Simulate(c.width, c.height);
     Canvas::UpdateAll();
     ExpectNear(bar.ScreenRect(), c.expected);
+  }
+}
+
+// Talks in a song stand on its stage, which has a camera of its own.
+TEST_F(LayoutTest, ACanvasFillsTheViewOfTheCameraThatDrawsIt) {
+  const auto addCamera = [](const char* layer, float size) {
+    auto* camera = SceneObject::Make(layer)->Add<Camera>();
+    camera->layers = {layer};
+    camera->size = size;
+    return camera;
+  };
+  addCamera("Default", 5)->isMain = true;
+  addCamera("Map", 2);
+  canvas->mode = CanvasMode::Camera;
+  for (const auto& [layer, height] : {std::pair("Default", 10.f), {"Map", 4.f}}) {
+    canvas->Object()->SetLayer(Layers::Index(layer));
+    Canvas::UpdateAll();
+    EXPECT_NEAR(canvas->WorldBounds().height, height, 0.01f) << layer;
   }
 }
 
