@@ -13,16 +13,18 @@ REGISTER(AdjustTapAreaPositionController);
 
 namespace {
 
-// In pixels, as the stored height is.
-constexpr float kFirstHeight = 300;
+// In pixels of a screen as high as this one.
+constexpr float kDrawnHeight = 1920, kFirstHeight = 300;
 constexpr float kAboveFoot = 125, kBelowMiddle = 150;
+
+float Scale() { return float(Screen::Height()) / kDrawnHeight; }
 
 }  // namespace
 
 void AdjustTapAreaPositionController::Show() {
   const float height = SettingController::HasCustomTapAreaPosition()
                            ? SettingController::CustomTapAreaPosition()
-                           : kFirstHeight;
+                           : kFirstHeight * Scale();
   tapArea->Object()->SetPosition({float(Screen::Width() / 2), height, 0});
 }
 
@@ -31,7 +33,7 @@ void AdjustTapAreaPositionController::Frame() {
   const float banner =
       BannerArea::heightDevideWidth > 0 && AdsManager::ins ? AdsManager::ins->GetBannerHeight() : 0;
   const float y = Input::PointerPosition().y;
-  if (y < banner + kAboveFoot || y > Screen::Height() * 0.5f - kBelowMiddle) return;
+  if (y < banner + kAboveFoot * Scale() || y > Screen::Height() * 0.5f - kBelowMiddle * Scale()) return;
   tapArea->Object()->SetPosition({tapArea->Object()->Position().x, y, 0});
 }
 

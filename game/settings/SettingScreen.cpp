@@ -236,7 +236,7 @@ void SettingScreen::RefreshTapAreaPosition() {
   if (GameController* song = GameController::RunningSong(); song && !song->IsHasNoteDownToUp()) {
     song->LoadTapAreaPositionConfig();
     song->UpdateTapAreaPosition(0.5f);
-    y = song->CalculateTapAreaPositionY();
+    y = song->HeightOfRow();
     if (lastTapAreaY_ != 0) song->UpdateBoxPosition(y - lastTapAreaY_);
   }
   lastTapAreaY_ = y;

@@ -98,11 +98,11 @@ void TwoVeskerGameController::ResetTapAreaLayer() {
 
 // However wide it is, notes are in sight as long as on a phone; there is only more of the stage beside them.
 void TwoVeskerGameController::FitCamerasToScreen() {
-  constexpr float kPhone = 9 / 16.f, kStageInSight = 5.5f;  // half of its width
+  constexpr float kPhone = 9 / 16.f, kStage = 11;
   const float aspect = mainCamera->Aspect();
   if (aspect <= kPhone) return GameController::FitCamerasToScreen();
-  mapCamera->size = std::min(mapCamera->size, kStageInSight / aspect);
-  FitCameras(aspect, 1);
+  FitCameras(aspect, 1, kStage);
+  SpreadSingers(1);
 }
 
 void TwoVeskerGameController::OnScreenSizeChanged(float oldSize, float newSize) {

@@ -68,7 +68,8 @@ void FoodGameController::initGame(SongPtr song) {
   BeginRun(*song);
   CommonUtil::SetLayerRecursively(defaultPlayer->Object()->Parent(), "Map");
   LoadConfig();
-  FitTableToScreen();
+  FitCamerasToScreen();
+  camera.isIntroZoomDone = true;
   run.health.Begin(float(GameConfig::MAX_HEALTH_FOOD_SONG));
   run.health.Set(BoostEffectState::GetHealthMultiplier() * float(GameConfig::MAX_HEALTH) / 2);
   if (EventHandler::ins) eventsOfScene_ = EventHandler::ins->noteEvents.size();
@@ -82,20 +83,6 @@ void FoodGameController::initGame(SongPtr song) {
   SceneLoading::Instance()->EndLoading();
   SceneLoadingIcon::Instance()->EndLoading();
   animations.routine = StartRoutine(IntroRoutine());
-}
-
-void FoodGameController::FitTableToScreen() {
-  const float before = mainCamera->size;
-  const float aspect = std::min(mainCamera->Aspect(), GameConfig::MAX_DEVICE_ASPECT);
-  for (const Ref<Camera>& one : {mainCamera, mapCamera}) {
-    one->size = 3.2f / aspect;
-    one->narrowest = aspect;
-  }
-  camera.defaultMainCameraSize = camera.defaultMapCameraSize = camera.mapCameraSize = mainCamera->size;
-  camera.isIntroZoomDone = true;  // the whole table is always seen
-  const Vec3 guests = background->LocalScale();
-  OnScreenSizeChanged(before, mainCamera->size);
-  background->SetLocalScale(guests);  // they have to fit their dishes
 }
 
 Routine<> FoodGameController::IntroRoutine() {
@@ -289,10 +276,17 @@ Routine<> FoodGameController::LoadSelectedResourcesRoutine() {
   return GameController::LoadSelectedResourcesRoutine();
 }
 
+// The whole table is always seen, but nothing beyond the kitchen's walls.
 void FoodGameController::FitCamerasToScreen() {
-  camera.defaultMapScale = camera.mapZoom = mapData->Object()->LocalScale().x;
-  UpdateTapAreaPosition(0);
-  ResetPlay();
+  constexpr float kTable = 6.4f, kKitchen = 13.8f;
+  const float before = camera.defaultMainCameraSize, aspect = mainCamera->Aspect();
+  const float size =
+      std::min(kTable / std::min(aspect, GameConfig::MAX_DEVICE_ASPECT), kKitchen / aspect) / 2;
+  mainCamera->size = camera.defaultMainCameraSize = size;
+  camera.FitStage(size);
+  const Vec3 guests = background->LocalScale();
+  OnScreenSizeChanged(before, size);
+  background->SetLocalScale(guests);  // they have to fit their dishes
 }
 
 void FoodGameController::ApplyDifficultyConfig(DifficultyMode difficulty) {

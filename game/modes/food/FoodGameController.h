@@ -48,6 +48,7 @@ class FoodGameController : public GameController {
   Routine<> LoadOPPlayer(Ref<MapData>) override;
   Routine<> LoadSelectedResourcesRoutine() override;
   void FitCamerasToScreen() override;
+  void LayoutMap() override {}  // nobody sees the stage
   void ApplyDifficultyConfig(DifficultyMode difficulty) override;
   void OnLoadDone() override;
 
@@ -78,7 +79,6 @@ class FoodGameController : public GameController {
   ACTIONS_OF(GameController, LeaveTable)
 
  private:
-  void FitTableToScreen();
   Routine<> IntroRoutine();
   void BeginPlay();
   void WaitAtTable();

@@ -92,6 +92,7 @@ void GameController::BeginRun(const Song& song) {
   isDataSwap = song.isDataSwap;
   GetPool("", false);
   GetPool("", true);
+  camera.TakeDrawnSizes();
 }
 
 void GameController::initGame(SongPtr song) {

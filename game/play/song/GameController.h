@@ -6,6 +6,7 @@
 // arrows; scenes with one row pay no heed to it.
 
 #include <array>
+#include <cmath>
 #include <map>
 #include <memory>
 #include <string>
@@ -394,12 +395,14 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void UnlockFocusCharacter();
   void FocusObject(Ref<SceneObject> object) { camera.FocusObject(object); }
   float KeepInSight(float x) const;
-  virtual void FitCamerasToScreen();
+  virtual void FitCamerasToScreen();  // also again, when the window has another shape
   virtual Vec2 GetFocusPoint(const Ref<Character>& character) const;  // y 0: the height stays
   virtual void OnScreenSizeChanged(float oldSize, float newSize);
   virtual void LayoutMap();
   virtual void UpdateTapAreaPosition(float duration);
-  virtual float HeightOfRow() const;  // on this screen
+  float HeightOfRow() const { return notes.first.tapAreaPositionY * RowRatio(); }  // on this screen
+  virtual float RowRatio() const;
+  float BannerHeight() const;  // in units of the world; 0: there is none
   void UpdateBoxPosition(float distance);
   virtual void SetTapAreaTransparent();
   void DisableTouchAndMissNoteEvents();
@@ -432,8 +435,9 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
 
  protected:
   void BeginRun(const Song& song);  // its record, who plays, and places for notes
-  // `drawnAspect`: of the screen that the scene was made for.
-  void FitCameras(float drawnAspect, float zoomOut);
+  // `drawnAspect`: of the screen that the scene was made for. `widestStage`: how much of it is ever shown.
+  void FitCameras(float drawnAspect, float zoomOut, float widestStage = INFINITY);
+  void SpreadSingers(float spread);                            // 1: they stand as the stage has them
   void BindKey(const char* key, std::function<Vec3()> place);  // to a touch there
   virtual void MoveArrows(int lane, bool secondRow, NoteSide::Move move);
 
@@ -490,6 +494,9 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   Routine<> FinishAnimationsRoutine();
 
   // ---- Stage and cameras ----
+  void FollowWindow();
+  float SingersSpread() const;
+  void PlacePinned();
   void PlayCharacterAnimation(const std::string& animation, const std::string& who);
   void ChangeCharacter(const std::string& who, const std::string& text);
   void ShowLyric(const NoteEventItem& event);

@@ -1,5 +1,7 @@
 // What shows and sounds when a lane is pressed, hit, held or missed.
 
+#include <algorithm>
+
 #include "engine/graphics/Camera.h"
 #include "engine/services/Phone.h"
 #include "game/basis/DebugLog.h"
@@ -88,9 +90,10 @@ Vec3 GameController::PlaceOfJudgement() const {
   Vec3 place = effects.scoreTextPosition;
   const float belowRow = place.y / notes.tapAreaScaleRatio - GameConfig::LINE_POS_Y;
   if (belowRow >= 0) return place;
-  constexpr float kFoot = 1.4f;  // health and score
-  const float y = notes.first.tTapAreaPosition.y + belowRow;
-  place.y = y > kFoot - mainCamera->size ? y : mainCamera->size * 0.68f;
+  constexpr float kArrow = 0.8f;
+  const float row = notes.first.tTapAreaPosition.y, foot = 1.3f + BannerHeight();  // health and score
+  place.y = std::max(row + belowRow, foot - mainCamera->size);
+  if (place.y > row - kArrow) place.y = mainCamera->size * 0.68f;
   return place;
 }
 

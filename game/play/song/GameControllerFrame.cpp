@@ -22,6 +22,7 @@
 #include "game/stage/maps/MapData.h"
 
 void GameController::Frame() {
+  FollowWindow();
   if (isPlaying()) PlayFrame();
   if (IsTakingTouches()) HandleTouch();
 }

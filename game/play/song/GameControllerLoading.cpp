@@ -246,7 +246,10 @@ Routine<SongPtr> GameController::ReplaceMusicRoutine(SongPtr song) {
 // ---- Ready for the first note ------------------------------------------------------------------------
 
 void GameController::GetReady() {
+  camera.defaultMapScale = camera.mapZoom = mapData->Object()->LocalScale().x;
   FitCamerasToScreen();
+  ResetPlay();
+  LayoutMap();
   CalculateDistanceMoving();
   resetSpeed();
   RefreshTapAreaPosition();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Log.h"
@@ -9,10 +10,13 @@
 #include "engine/core/Time.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/platform/Window.h"
 #include "game/basis/CommonUtil.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/widgets/BannerArea.h"
+#include "game/foundation/widgets/OtherPlace.h"
 #include "game/hud/GameUI.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/notes/BoxBase.h"
@@ -115,40 +119,66 @@ void AddTree(SceneObject* tree, std::vector<SceneObject*>& all) {
 // Sizes are made for a screen of 9 to 16.
 void GameController::FitCamerasToScreen() {
   FitCameras(9 / 16.f, 1);
-  // A high screen shows the stage larger, but no wider: the singers move together.
-  const float ratio = notes.tapAreaScaleRatio;
-  if (ratio <= 1) return;
+  SpreadSingers(SingersSpread());
+}
+
+// A high screen shows the stage larger, but no wider: the singers move together. In a wide window, where the row
+// would lie across them, they stand beside it, as far as the stage has room.
+float GameController::SingersSpread() const {
+  constexpr float kRow = 3, kSinger = 1.3f;  // half of them
+  const float ratio = notes.tapAreaScaleRatio, aspect = mainCamera->Aspect();
+  if (aspect <= 1) return std::min(1.f, 1 / ratio);
+  float reach = 0;
+  for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer})
+    if (singer) reach = std::max(reach, std::abs(singer->Object()->LocalPosition().x) / camera.singersSpread);
+  const float inSight = camera.defaultMapCameraSize * aspect / mapData->Object()->WorldScale().x;
+  const float besideRow = kRow / (camera.defaultMainCameraSize * aspect) * inSight + kSinger;
+  const float wanted = std::min({besideRow, inSight - kSinger, mapData->singersReach});
+  return reach > 0 ? std::max(1.f, wanted / reach) : 1;
+}
+
+void GameController::FitCameras(float drawnAspect, float zoomOut, float widestStage) {
+  const float aspect = mainCamera->Aspect(), ratio = drawnAspect / aspect;
+  const float before = camera.defaultMainCameraSize;
+  Tweens::Kill(mainCamera);
+  mainCamera->size = camera.defaultMainCameraSize = std::max(camera.drawnMainSize * ratio, 3.5f) * zoomOut;
+  camera.FitStage(std::min(camera.drawnMapSize * ratio, widestStage / 2 / aspect));
+  OnScreenSizeChanged(before, camera.defaultMainCameraSize);
+}
+
+void GameController::SpreadSingers(float spread) {
+  const float change = spread / std::exchange(camera.singersSpread, spread);
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer}) {
     if (!singer) continue;
     const Vec3 place = singer->Object()->LocalPosition();
-    singer->Object()->SetLocalPosition({place.x / ratio, place.y, place.z});
+    singer->Object()->SetLocalPosition({place.x * change, place.y, place.z});
   }
 }
 
-void GameController::FitCameras(float drawnAspect, float zoomOut) {
-  const float ratio = drawnAspect / mainCamera->Aspect();
-  const float before = mainCamera->size;
-  mainCamera->size = camera.defaultMainCameraSize = std::clamp(before * ratio, 3.5f, 10.f) * zoomOut;
-  mapCamera->size = camera.defaultMapCameraSize = camera.mapCameraSize = mapCamera->size * ratio;
-  // From here on all lanes stay in sight, however the window is pulled.
-  mainCamera->narrowest = mapCamera->narrowest = mainCamera->Aspect();
-  camera.defaultMapScale = camera.mapZoom = mapData->Object()->LocalScale().x;
-  notes.first.tapAreaPositionY = CalculateTapAreaPositionY();
-  OnScreenSizeChanged(before, camera.defaultMainCameraSize);
-  ResetPlay();
-  LayoutMap();
+// Players maximise the window in mid-song.
+void GameController::FollowWindow() {
+  const Vec2 screen{float(Screen::Width()), float(Screen::Height())};
+  if (camera.fittedScreen == Vec2{} || camera.fittedScreen == screen) return;
+  Tweens::Kill(background);
+  background->SetPosition({});
+  FitCamerasToScreen();
+  PlacePinned();
+  FocusCharacter(camera.focusCharacter);
 }
 
 void GameController::OnScreenSizeChanged(float oldSize, float newSize) {
   DebugLog::Log("onSizeChange " + ToText(oldSize) + " -> " + ToText(newSize));
-  notes.tapAreaScaleRatio = newSize / oldSize;
+  const float ratio = newSize / oldSize;
+  camera.fittedScreen = {float(Screen::Width()), float(Screen::Height())};
+  notes.tapAreaScaleRatio *= ratio;
+  notes.first.tapAreaPositionY = CalculateTapAreaPositionY();
   for (const Ref<SceneObject>& line : {bottom1Transform, topTransform})
-    line->SetLocalPosition(line->LocalPosition() * notes.tapAreaScaleRatio);
-  effects.scoreTextPosition = effects.scoreTextPosition * notes.tapAreaScaleRatio;
+    line->SetLocalPosition(line->LocalPosition() * ratio);
+  effects.scoreTextPosition = effects.scoreTextPosition * ratio;
   notes.Side(isNoteDownToUp).top = topTransform->Position().y;
   notes.Side(isNoteDownToUp).exit = bottom1Transform->Position().y;
   UpdateTapAreaPosition(0);
-  if (background) background->SetLocalScale(background->LocalScale() * notes.tapAreaScaleRatio);
+  if (background) background->SetLocalScale(background->LocalScale() * ratio);
 }
 
 void GameController::LayoutMap() {
@@ -158,20 +188,33 @@ void GameController::LayoutMap() {
   if (mapData->animCustomGameOver) AddTree(mapData->animCustomGameOver->Object(), before);
   if (mapData->introAsset) AddTree(mapData->introAsset->Object(), before);
   CommonUtil::SetLayerRecursively(stage, "Map", &before);
-  for (auto* pinned : stage->GetAllInChildren<WorldObjectPositionController>(true))
+  PlacePinned();
+}
+
+void GameController::PlacePinned() {
+  if (!mapData) return;
+  for (auto* pinned : mapData->Object()->GetAllInChildren<WorldObjectPositionController>(true))
     pinned->OnUpdatePosition();
 }
 
-// A wide screen shows less above and below: what belongs below the row needs as much room as ever.
-float GameController::HeightOfRow() const {
-  const float y = notes.first.tapAreaPositionY, ratio = notes.tapAreaScaleRatio;
-  const bool isPlacedByPlayer = SettingController::TapAreaPositionSetting == 3 && !IsHasNoteDownToUp();
-  const bool isWide = ratio < 1 && !isTwoVeskerMode && !isPlacedByPlayer;
-  return isWide ? y + mainCamera->size * (1 / ratio - 1) : y * ratio;
+static constexpr float kFoot = 1.75f;  // health and score, and half of an arrow above them
+
+// They need as much room below the row as ever, however low the window is.
+float GameController::RowRatio() const {
+  const float ratio = notes.tapAreaScaleRatio, size = camera.defaultMainCameraSize;
+  const float foot = kFoot + BannerHeight();
+  return ratio >= 1 ? ratio : (size - foot) / (size / ratio - foot);
+}
+
+float GameController::BannerHeight() const {
+  return BannerArea::Height() / float(Screen::Height()) * 2 * camera.defaultMainCameraSize;
 }
 
 void GameController::UpdateTapAreaPosition(float duration) {
   if (!notes.first.tTapArea) return;
+  const bool isLow = HeightOfRow() < kFoot + BannerHeight() - camera.defaultMainCameraSize - 0.01f;
+  if (gameUI && gameUI->hudContainer)
+    for (auto* part : gameUI->hudContainer->GetAllInChildren<OtherPlace>(true)) part->Use(isLow);
   Tweens::Kill("UpdateTapAreaPosition1");
   Tweens::LocalMoveY(notes.first.tTapArea.Get(), HeightOfRow(), duration)
       .Id("UpdateTapAreaPosition1")
@@ -182,8 +225,7 @@ void GameController::UpdateTapAreaPosition(float duration) {
   }
   if (!HasSecondTapArea() || !notes.second.tTapArea) return;
   Tweens::Kill("UpdateTapAreaPosition2");
-  Tweens::LocalMoveY(notes.second.tTapArea.Get(), notes.second.tapAreaPositionY * notes.tapAreaScaleRatio,
-                     duration)
+  Tweens::LocalMoveY(notes.second.tTapArea.Get(), notes.second.tapAreaPositionY * RowRatio(), duration)
       .Id("UpdateTapAreaPosition2");
 }
 

@@ -86,17 +86,23 @@ void GameController::LoadTapAreaPositionConfig() {
 
 float GameController::CalculateTapAreaPositionY() {
   if (IsHasNoteDownToUp()) return GameConfig::LINE_POS_Y;
+  const int setting = SettingController::TapAreaPositionSetting;
+  const float size = camera.defaultMainCameraSize;
+  if (setting == 3 && SettingController::HasCustomTapAreaPosition()) {
+    // Where it was put on the screen, but above the score, and in the half that is pressed.
+    constexpr float kScore = 1.15f, kArrow = 0.8f;
+    const float y = (2 * SettingController::CustomTapAreaPosition() / float(Screen::Height()) - 1) * size;
+    return std::min(std::max(y, kScore - size), -kArrow) / RowRatio();
+  }
   const float y = SettingController::TapAreaPosition();
-  const bool isAutomatic = SettingController::TapAreaPositionSetting == 0;
-  if (!isAutomatic || !AdsManager::ins || !AdsManager::ins->IsBannerDisplayed()) return y;
+  if (setting != 0 || !AdsManager::ins || !AdsManager::ins->IsBannerDisplayed()) return y;
   const float banner = AdsManager::ins->GetBannerHeight() / Screen::SafeArea().height;
-  return std::max(y, banner * mainCamera->size * 2 - mainCamera->size + GameConfig::LINE_POS_Y_OFFSET_LOW);
+  return std::max(y, (banner * size * 2 - size + GameConfig::LINE_POS_Y_OFFSET_LOW) / RowRatio());
 }
 
 void GameController::RefreshTapAreaPosition() {
-  const float before = notes.first.tapAreaPositionY;
   notes.first.tapAreaPositionY = CalculateTapAreaPositionY();
-  if (notes.first.tapAreaPositionY != before) UpdateTapAreaPosition(0);
+  UpdateTapAreaPosition(0);
 }
 
 void GameController::SetPerfectAreaFromTapArea() { notes.perfectArea = notes.first.tTapArea; }

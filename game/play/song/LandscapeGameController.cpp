@@ -8,6 +8,7 @@
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/platform/Window.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/UiRect.h"
 #include "game/ads/AdsManager.h"
 #include "game/basis/CoroutineFunction.h"
 #include "game/basis/DebugLog.h"
@@ -78,6 +79,8 @@ void LandscapeGameController::ReadButtons() {
   const auto buttons = Buttons();  // on the interface, whose world is the screen
   for (size_t lane = 0; lane < buttons.size(); ++lane)
     buttonX[lane] = mainCamera->ScreenToWorld(buttons[lane]->Position()).x;
+  const Rect button = UiRect::Of(*buttons[0]).WorldRect();
+  controlButtonHalfWidth = button.width / float(Screen::Width()) * halfViewWidth;
 }
 
 int LandscapeGameController::GetLanePress(float x) const {
@@ -138,14 +141,15 @@ void LandscapeGameController::ChangeTapArea(Ref<SceneObject> original) {
 }
 
 float LandscapeGameController::CalculateTapAreaPositionY() {
-  const float foot = GameConfig::LANDSCAPE_LINE_POS_Y_OFFSET - mainCamera->size;
+  const float size = camera.defaultMainCameraSize, foot = GameConfig::LANDSCAPE_LINE_POS_Y_OFFSET - size;
   if (SettingController::TapAreaPositionSetting == 0) {
     HideBannerUnlessAllowed();
-    return foot;
+    return foot / RowRatio();
   }
   AdsManager::SetBanner(true);
   if (!AdsManager::ins || !AdsManager::ins->IsBannerDisplayed()) return GameConfig::LANDSCAPE_LINE_POS_Y;
-  return AdsManager::ins->GetBannerHeight() / Screen::SafeArea().height * mainCamera->size * 2 + foot;
+  const float banner = AdsManager::ins->GetBannerHeight() / Screen::SafeArea().height;
+  return (banner * size * 2 + foot) / RowRatio();
 }
 
 void LandscapeGameController::UpdateTapAreaPosition(float duration) {
@@ -227,6 +231,7 @@ void LandscapeGameController::LayoutMap() {
 }
 
 void LandscapeGameController::OnScreenSizeChanged(float oldSize, float newSize) {
+  Canvas::UpdateAll();  // the window may have changed in this frame
   const Vec3 scale = background->LocalScale();
   GameController::OnScreenSizeChanged(oldSize, newSize);
   background->SetLocalScale(scale);  // a wide screen shows more of the stage instead

@@ -33,7 +33,7 @@ class LandscapeGameController : public GameController {
   }
   float CalculateTapAreaPositionY() override;
   void UpdateTapAreaPosition(float duration) override;
-  float HeightOfRow() const override { return notes.first.tapAreaPositionY * notes.tapAreaScaleRatio; }
+  float RowRatio() const override { return notes.tapAreaScaleRatio; }
   void ChangeTapArea(Ref<SceneObject> original) override;
   void SetTapAreaTransparent() override;
 

@@ -142,6 +142,18 @@ void StageCamera::SetMapZoom(float zoom, float duration) {
   Tweens::Scale(stage, mapZoom < 0 ? -size / mapZoom : mapZoom * size, duration);
 }
 
+void StageCamera::TakeDrawnSizes() {
+  drawnMainSize = defaultMainCameraSize = game_.mainCamera->size;
+  drawnMapSize = defaultMapCameraSize = mapCameraSize = game_.mapCamera->size;
+}
+
+void StageCamera::FitStage(float size) {
+  Tweens::Kill(game_.mapCamera);
+  mapCameraSize *= size / defaultMapCameraSize;
+  defaultMapCameraSize = size;
+  game_.mapCamera->size = mapCameraSize;
+}
+
 void StageCamera::UpdateMapSize() {
   const float size = defaultMapScale * SettingController::GetMapZoomSetting(game_.songID);
   game_.mapData->Object()->SetLocalScale({size, size, 1});

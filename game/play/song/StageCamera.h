@@ -15,6 +15,9 @@ class StageCamera {
   explicit StageCamera(GameController& game) : game_(game) {}
 
   // ---- Sizes ----
+  float drawnMainSize = 0, drawnMapSize = 0;  // that the scene was made with
+  Vec2 fittedScreen;                          // in pixels; the window may take another shape at any time
+  float singersSpread = 1;
   float defaultMainCameraSize = 0;
   float defaultMapCameraSize = 0;
   float mapCameraSize = 1;
@@ -31,6 +34,8 @@ class StageCamera {
   void SetCameraHudZoom54(float zoom, float duration, Ease ease);
   void SetMapZoom(float zoom, float duration);
   void UpdateMapSize();
+  void TakeDrawnSizes();
+  void FitStage(float size);  // what the chart has zoomed stays so
 
   // ---- Shakes: "seconds, strength" for the stage and for the camera ----
   void ScreenShake(const std::string& stage, const std::string& camera, bool position, bool rotation,

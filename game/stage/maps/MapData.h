@@ -32,6 +32,8 @@ class MapData : public Component {
   bool isAllowChangeCharacter = true;  // the player's choices count here
   bool hasCharacterShadow = true;      // notes at the same time are sung by copies
   bool isUseGfSection = false;
+  float singersReach =
+      0;  // how far from the middle they can stand where the window is wide; 0: where they do
 
   // ---- Before and after the song ----
   std::vector<Ref<SceneObject>> listStartAnimation, listEndAnimation, listLoseAnimation;
@@ -124,13 +126,14 @@ class MapData : public Component {
   void DisableAllInGameTextAnimation();
 
   FIELDS(myPlayer, opPlayer, girlFriendPlayer, myPlayers, opPlayers, girlFriendPlayers,
-         isAllowChangeCharacter, hasCharacterShadow, isUseGfSection, listStartAnimation, listEndAnimation,
-         listLoseAnimation, backgroundMusicStart, backgroundMusicEnd, introAsset, animCustomGameOver, tapArea,
-         perfectArea, shortNote, longNote, tapEffect, textScoreBonusEffect, comboTextEachTurnEffect,
-         healthBarCustom, timeBarCustom, listTick, isShowOpNote, cameraWidth, musicInst, musicVoice,
-         noteDatas, voiceData, voiceBpmDeltaBefore, voiceBpmDeltaAfter, voiceBpmMaxTime, noteMappingData,
-         allModLoader, videoPlayer, isYoutubeVideoOnly, youtubeUrl, enemyDamage, minHPRemainWhenEnemyDamage,
-         hpReduceWhenPressWrong, maxHealth, mapDataConfig, mapDataConfigV2, food)
+         isAllowChangeCharacter, hasCharacterShadow, isUseGfSection, singersReach, listStartAnimation,
+         listEndAnimation, listLoseAnimation, backgroundMusicStart, backgroundMusicEnd, introAsset,
+         animCustomGameOver, tapArea, perfectArea, shortNote, longNote, tapEffect, textScoreBonusEffect,
+         comboTextEachTurnEffect, healthBarCustom, timeBarCustom, listTick, isShowOpNote, cameraWidth,
+         musicInst, musicVoice, noteDatas, voiceData, voiceBpmDeltaBefore, voiceBpmDeltaAfter,
+         voiceBpmMaxTime, noteMappingData, allModLoader, videoPlayer, isYoutubeVideoOnly, youtubeUrl,
+         enemyDamage, minHPRemainWhenEnemyDamage, hpReduceWhenPressWrong, maxHealth, mapDataConfig,
+         mapDataConfigV2, food)
   ACTIONS(ChangeMyPlayerInMap, ChangeOpPlayerInMap, ChangeGirlfriendInMap)
 
  private:

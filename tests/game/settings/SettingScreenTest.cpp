@@ -91,7 +91,7 @@ TEST_F(SettingScreenTest, ThePlayerPlacesTheTapLine) {
     Step();
   };
   drag(212.7f);
-  drag(340);  // too high
+  drag(420);  // too high
   Tap("Apply");
   EXPECT_EQ(SettingController::CustomTapAreaPosition(), 212);
   EXPECT_TRUE(IsShown("212"));

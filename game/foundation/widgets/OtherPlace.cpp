@@ -1,0 +1,27 @@
+#include "game/foundation/widgets/OtherPlace.h"
+
+#include <utility>
+
+#include "engine/platform/Window.h"
+#include "engine/ui/UiRect.h"
+
+REGISTER(OtherPlace);
+
+void OtherPlace::Use(bool used) {
+  if (used == std::exchange(isUsed_, used)) return;
+  UiRect& rect = UiRect::Of(*Object());
+  const Vec2 min = std::exchange(anchorMin, rect.AnchorMin()),
+             max = std::exchange(anchorMax, rect.AnchorMax());
+  rect.SetAnchors(min, max);
+  rect.SetPivot(std::exchange(pivot, rect.Pivot()));
+  rect.SetAnchoredPosition(std::exchange(anchoredPosition, rect.AnchoredPosition()));
+  rect.SetSizeDelta(std::exchange(sizeDelta, rect.SizeDelta()));
+}
+
+// Where it goes in a wide window.
+class WidePlace : public OtherPlace {
+ public:
+  void Enable() override { Frame(); }
+  void Frame() override { Use(5 * Screen::Width() > 8 * Screen::Height()); }
+};
+REGISTER(WidePlace);
