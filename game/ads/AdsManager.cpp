@@ -89,6 +89,9 @@ void AdsManager::Wake() {
   AdNetwork::Get().onNews =
       Bind([this](AdKind kind, AdNews news, const std::string& reason) { OnNews(kind, news, reason); });
   SettingController::onVolumeChange.Add(Bind([this](float) { UpdateVolume(); }));
+  Screen::OnResize().Add(Bind([this] {
+    if (isShowBanner) MeasureBanner(BannerInUse());
+  }));
   SceneController::interlude = [](Callback goOn) { ShowBetween(false, goOn); };
 }
 

@@ -83,6 +83,7 @@ class AdsManager : public Component {
   void Show(AdKind kind);
   void EndReward(Callback RewardRequest::*outcome);
   void ShowBanner(AdKind kind);
+  void MeasureBanner(AdKind kind);  // it may have another height in another window
   AdKind BannerInUse() const;
 
   std::map<AdKind, DateTime> requestedAt_;

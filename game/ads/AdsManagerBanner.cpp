@@ -40,10 +40,14 @@ void AdsManager::ShowBanner(AdKind kind) {
   network.Hide(kind == AdKind::Banner ? AdKind::BannerNoRefresh : AdKind::Banner);
   network.Show(kind);
   isBannerWanted_ = false;
-  const Vec2 size = network.Size(kind);
+  isShowBanner = true;
+  MeasureBanner(kind);
+}
+
+void AdsManager::MeasureBanner(AdKind kind) {
+  const Vec2 size = AdNetwork::Get().Size(kind);
   DebugLog::Log("Banner size " + ToText(size.x) + "x" + ToText(size.y));
   if (size.x > 0) BannerArea::heightDevideWidth = size.y / size.x;
-  isShowBanner = true;
 }
 
 void AdsManager::hideBannerView(bool force) {

@@ -74,9 +74,9 @@ def terrace(layer, base, seed):
         layer.ellipse(lamp, base + 1.04, 0.1, 0.13, LANTERN)
 
 
-def clipped(name, height, draw):
+def clipped(name, height, draw, reach=RIGHT):
     """Only what lies between 0 and the height, so that one tile goes on in the next."""
-    layer = Layer(LEFT, 0, RIGHT, height)
+    layer = Layer(-reach, 0, reach, height)
     draw(layer)
     layer.save(name)
 
@@ -101,12 +101,14 @@ def quay(layer):
 
 def hill(layer):
     dice = random.Random(5)
-    layer.rect(LEFT, 0, WIDTH, 9, layer.gradient([(0, INK, 1), (1, NIGHT, 1)], 9, 0))
-    stars(layer, dice, 70, 3)
+    reach = layer.right
+    layer.rect(-reach, 0, 2 * reach, 9, layer.gradient([(0, INK, 1), (1, NIGHT, 1)], 9, 0))
+    stars(layer, dice, 175, 2)
+    layer.ellipse(0, 0, 30, 1.3, mix(NIGHT, HARBOUR, 0.35))
     layer.ellipse(0, 0, 8.5, 2.9, mix(NIGHT, HARBOUR, 0.45))
     layer.glow(0, 6.1, 3.6, LANTERN, 0.4)
-    layer.shape([(0, 6.1), (-7.2, 7.4), (-7.2, 5.6)], LANTERN, 0.12)
-    layer.shape([(0, 6.1), (7.2, 7.4), (7.2, 5.6)], LANTERN, 0.12)
+    for side in (-reach, reach):
+        layer.shape([(0, 6.1), (side, 6.1 + reach * 0.18), (side, 6.1 - reach * 0.07)], LANTERN, 0.12)
     layer.shape([(-0.75, 2.4), (-0.5, 5.7), (0.5, 5.7), (0.75, 2.4)], mix(FOAM, NIGHT, 0.25))
     for y in (2.9, 4.1, 5.2):
         layer.rect(-0.72 + (y - 2.4) * 0.076, y, 1.44 - (y - 2.4) * 0.152, 0.5, mix(BRICK, NIGHT, 0.25))
@@ -117,7 +119,7 @@ def hill(layer):
 
 clipped("achievements/road/Town", 8, town)
 clipped("achievements/road/Quay", 6, quay)
-clipped("achievements/road/Hill", 9, hill)
+clipped("achievements/road/Hill", 9, hill, 18)  # one that fills the widest window
 
 # Cobbles, from one lantern to the next.
 for name, face, light in (("Road", mix(NIGHT, HARBOUR, 0.8), mix(HARBOUR, TIDE, 0.4)),

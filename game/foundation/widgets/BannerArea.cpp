@@ -23,15 +23,16 @@ void BannerArea::Wake() {
 
 void BannerArea::Frame() {
   if (SaveStore::isDebugMode && Input::IsKeyDown("b")) heightDevideWidth = 0.1f;  // as if there were one
-  if (heightDevideWidth == appliedRatio_) return;
-  appliedRatio_ = heightDevideWidth;
-  LayOut();
-}
-
-void BannerArea::LayOut() {
-  constexpr float kMargin = 10;
   const Canvas* canvas = Canvas::Of(*Object());
   const float width = canvas ? UiRect::Of(*canvas->Object()).Size().x : 0;
+  if (heightDevideWidth == appliedRatio_ && width == appliedWidth_) return;
+  appliedRatio_ = heightDevideWidth;
+  appliedWidth_ = width;
+  LayOut(width);
+}
+
+void BannerArea::LayOut(float width) {
+  constexpr float kMargin = 10;
   const float height = float(TruncToInt(kMargin + width * heightDevideWidth));
   UiRect& own = UiRect::Of(*Object());
   own.SetSize({own.Size().x, height - own.AnchoredPosition().y});

@@ -30,7 +30,7 @@ class BannerArea : public Component {
   ACTIONS(Show, Hide)
 
  private:
-  void LayOut();
+  void LayOut(float width);
 
-  float appliedRatio_ = -1;
+  float appliedRatio_ = -1, appliedWidth_ = 0;
 };

@@ -1,6 +1,9 @@
 // Components of a line or two that scenes put on their objects.
 
+#include <cmath>
+
 #include "engine/core/Random.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/ui/Graphic.h"
@@ -48,6 +51,26 @@ class HideOnDisable : public Component {
   void Disable() override { Object()->SetActive(false); }
 };
 REGISTER(HideOnDisable);
+
+// Scenery that grows where the main camera sees more than its width.
+class FillView : public Component {
+ public:
+  float width = 13.4f;  // in its own units
+
+  void Wake() override { scale_ = Object()->LocalScale(); }
+  void LateFrame() override {
+    const Camera* camera = Camera::Main();
+    const float drawn = width * std::abs(scale_.x);
+    if (camera && drawn > 0)
+      Object()->SetLocalScale(scale_ * std::max(1.f, camera->WorldView().width / drawn));
+  }
+
+  FIELDS(width)
+
+ private:
+  Vec3 scale_;
+};
+REGISTER(FillView);
 
 // The touch buttons at both sides of the screen, hidden until a song wants them.
 class TapAreaGroupButton : public Component {
