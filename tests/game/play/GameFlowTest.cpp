@@ -444,7 +444,7 @@ TEST_F(GameFlowTest, AContainerTakesInWhatThePackBrings) {
 TEST_F(GameFlowTest, AnotherStageAndAnotherMusicCountForOneSong) {
   const auto other = std::make_shared<Song>();
   other->id = "nightsignal";
-  level->listSong.push_back(other);
+  level->listAllSongs.push_back(other);  // it isn't for the mode that is played
   Preferences::SetText("MAP-InUseCharacter", "nightsignal");
   Preferences::SetText("SONG-InUseCharacter", "nightsignal");
   StartSong();

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/animation/Animator.h"
+#include "engine/graphics/Material.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/storage/Files.h"
 #include "game/basis/VeskColor.h"
@@ -66,6 +67,15 @@ TEST_F(GuestsTest, GifsAreShownOneAtATime) {
   EXPECT_EQ(Seen(*twin), std::vector<std::string>{"fridge-pete_Idle"});
   EXPECT_EQ(Seen(*pete), std::vector<std::string>{"fridge-pete_SingLongStart1"});
   EXPECT_TRUE(pete->spriteRenderer->sprite && twin->spriteRenderer->sprite);
+}
+
+TEST_F(GuestsTest, WhatTheirMakerChoseCountsFromTheFirstNote) {
+  CharacterGifData data = Pete();
+  data.miss_colors = {255, 0, 51};
+  data.danceEveryNumBeats = 3;
+  const CharacterGif* pete = Enter(data);
+  EXPECT_EQ(pete->idleBeatInterval, 3);
+  EXPECT_EQ(pete->materialMiss->GetColor("_Color"), Color(1, 0, 0.2f));
 }
 
 TEST_F(GuestsTest, BrokenGifsLeaveTheOthers) {
