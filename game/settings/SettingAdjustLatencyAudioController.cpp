@@ -1,11 +1,11 @@
 #include "game/settings/SettingAdjustLatencyAudioController.h"
 
 #include <algorithm>
+#include <cmath>
 
-#include "engine/audio/Audio.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Numbers.h"
-#include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Text.h"
 #include "game/basis/GameConfig.h"
@@ -16,7 +16,6 @@ REGISTER(SettingAdjustLatencyAudioController);
 namespace {
 
 constexpr float kSpeed = 350;  // units in a second; so many of them are a delay of that long, too
-constexpr float kCycle = 2;    // seconds from fall to fall
 constexpr float kOutOfSight = 9999;
 
 void SetHeight(const Ref<SceneObject>& object, float y) {
@@ -36,39 +35,26 @@ void SettingAdjustLatencyAudioController::ResetScreen() {
   calibrationState = LatencyTestState::PREPARING;
   soundLead = SoundLead();
   timeToLine = defaultNoteTransform->LocalPosition().y / kSpeed;
-  BeginFall();
   SetHeight(lineTouchTransform, kOutOfSight);
   offsetTimeTouchText->text = "";
   SetOffset(SettingController::GetTimeNoteDelay(SettingController::CurrentAudioOutputDeviceSelected));
 }
 
-void SettingAdjustLatencyAudioController::BeginFall() {
-  cycleTime = 0;
-  soundPlayed = false;
-  SetHeight(noteTransform, defaultNoteTransform->LocalPosition().y);
-}
-
 void SettingAdjustLatencyAudioController::OnClickButtonStart() {
   startButton->SetActive(false);
   calibrationState = LatencyTestState::PLAYING;
+  audioSource->clip = clip;
+  audioSource->loop = true;
+  audioSource->SetTime(clip->Length() - timeToLine + soundLead);
+  audioSource->Play();
 }
 
+// The clip begins with the click and lasts for a whole fall. Like the notes of a song, this one goes by what
+// is heard.
 void SettingAdjustLatencyAudioController::Frame() {
   if (calibrationState != LatencyTestState::PLAYING) return;
-  cycleTime += Time::realDelta;
-  if (cycleTime >= kCycle) return BeginFall();
-  if (!soundPlayed) ClickInTime();
+  cycleTime = std::fmod(audioSource->Time() + timeToLine - soundLead, clip->Length());
   SetHeight(noteTransform, defaultNoteTransform->LocalPosition().y - kSpeed * cycleTime);
-}
-
-// It is heard only after the device's delay, and starts with a frame: the note keeps to it.
-void SettingAdjustLatencyAudioController::ClickInTime() {
-  const float due = timeToLine - soundLead - Audio::Delay();
-  if (cycleTime < due - Time::realDelta / 2) return;
-  cycleTime = due;
-  soundPlayed = true;
-  audioSource->SetTime(0);
-  audioSource->PlayOneShot(clip);
 }
 
 void SettingAdjustLatencyAudioController::OnClickButtonTouchNote() {

@@ -26,7 +26,6 @@ class SettingAdjustLatencyAudioController : public CalibrationScreen {
   float cycleTime = 0;   // s since the fall began
   float timeToLine = 0;  // s
   float soundLead = 0;   // s
-  bool soundPlayed = false;
 
   void Enable() override;
   void Frame() override;
@@ -45,7 +44,5 @@ class SettingAdjustLatencyAudioController : public CalibrationScreen {
 
  private:
   void ResetScreen();
-  void BeginFall();
-  void ClickInTime();
   void SetOffset(float milliseconds);
 };

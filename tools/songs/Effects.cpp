@@ -28,7 +28,7 @@ static const Effect kEffects[] = {
     {"confirmMenu", 1.0, -23, "marimba D5@0 F#5@0.055 A5@0.11, kalimba D6@0.165:0.6, bells D7@0.165:0.6"},
     {"clickText", 0.2, -27, "kalimba A5@0"},
     {"pixelText", 0.12, -28, "marimba D6@0:0.04"},
-    {"latencyClick", 0.15, -20, "marimba A6@0:0.05, xylophone A6@0:0.05"},
+    {"latencyClick", 2, -20, "marimba A6@0:0.05, xylophone A6@0:0.05"},
     // Three syllables each, to talk with for as long as a line lasts.
     {"blipFox", 0.36, -24, "fox D5@0:0.07 F#5@0.11:0.08 E5@0.24:0.07"},
     {"blipCrab", 0.4, -24, "crab D3@0:0.09 A2@0.13:0.08 F#3@0.26:0.09"},

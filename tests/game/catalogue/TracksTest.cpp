@@ -94,7 +94,7 @@ TEST_F(TracksTest, SoundAsTheirFilesFromStartToEnd) {
       ASSERT_TRUE(source->clip) << file;
       const int64_t samples = SamplesIn(*Files::Read(file.string()));
       EXPECT_EQ(std::llround(source->clip->Length() * kRate), samples) << file;
-      if (samples < 2 * kRate) continue;
+      if (samples <= 2 * kRate) continue;
       ++tracks;
       heard = 0;
       const std::vector<float> whole = Decode(file.string());

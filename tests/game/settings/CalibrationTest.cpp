@@ -27,6 +27,7 @@ class CalibrationTest : public MenuTest {
   template <class T>
   T* Open() {
     GoToHub();
+    GameConfig::DELAY_TIME_PLAY_MUSIC = 0.05f;  // notes come so much after their sound
     MenuTest::Tap("Settings");
     auto* screen = Scenes::FindFirst<T>(true);
     screen->Object()->SetActive(true);
@@ -54,10 +55,11 @@ class CalibrationTest : public MenuTest {
 
   void TapToClicks(float late) {
     auto* screen = Open<SettingAdjustLatencyAudioController>();
+    for (int i = 0; i < 20; ++i) screen->DecreaseOffsetTime();
     const double click = NextSound();
     WaitUntil([&] { return Time::real >= click + late; });
     PressAndHold();
-    for (int i = 0; i < 99 && screen->offsetTimeText->text != screen->offsetTimeTouchText->text; ++i)
+    while (screen->offsetTimeText->text != screen->offsetTimeTouchText->text && screen->offsetTime < 500)
       screen->InCreaseOffsetTime();
     MenuTest::Tap("Done");
   }

@@ -175,15 +175,10 @@ TEST_F(SettingScreenTest, StartingFromScratchIsAskedFirst) {
   EXPECT_TRUE(IsIn("Game")) << "the story is open";
 }
 
-TEST_F(SettingScreenTest, TheClickComesAsTheNoteReachesTheLine) {
+TEST_F(SettingScreenTest, WhereTheNoteWasTellsTheDelay) {
   auto* screen = Scenes::FindFirst<SettingAdjustLatencyAudioController>(true);
-  GameConfig::DELAY_TIME_PLAY_MUSIC = 0.2f;
   screen->Object()->SetActive(true);
   Step();
-  ASSERT_TRUE(Until([&] { return screen->soundPlayed; }));
-  EXPECT_NEAR(screen->cycleTime, 420 / 350.f - 0.2f, 0.02f);
-  ASSERT_TRUE(Until([&] { return !screen->soundPlayed; }));
-
   const std::pair<float, const char*> taps[] = {
       {7, "-20ms"}, {5.25f, "-20ms"}, {8.75f, "-20ms"}, {-35, "100ms"}};
   for (const auto& [height, measured] : taps) {
