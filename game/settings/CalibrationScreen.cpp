@@ -2,6 +2,8 @@
 
 #include "engine/app/Engine.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/core/Time.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Pointer.h"
 #include "game/basis/GameConfig.h"
@@ -22,6 +24,12 @@ REGISTER(TapPad);
 
 float CalibrationScreen::SoundLead() {
   return GameConfig::DELAY_TIME_PLAY_MUSIC + GameConfig::DELAY_TIME_CUSTOM_DEFAULT;
+}
+
+float CalibrationScreen::SincePress() {
+  for (const Touch& touch : Input::Touches())
+    if (touch.phase == TouchPhase::Began) return float(Time::real - touch.time);
+  return 0;
 }
 
 void CalibrationScreen::Enable() {

@@ -12,7 +12,8 @@ class CalibrationScreen : public Component {
   void Disable() override;
 
  protected:
-  static float SoundLead();  // seconds by which notes come after their sound, without a delay
+  static float SoundLead();   // seconds by which notes come after their sound, without a delay
+  static float SincePress();  // seconds since the finger came down that a frame has just heard of
 
  private:
   bool wasMusicPlaying_ = false;

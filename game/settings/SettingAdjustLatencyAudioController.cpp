@@ -51,16 +51,19 @@ void SettingAdjustLatencyAudioController::OnClickButtonStart() {
 
 // The clip begins with the click and lasts for a whole fall. Like the notes of a song, this one goes by what
 // is heard.
+float SettingAdjustLatencyAudioController::HeightOfNote(float ago) const {
+  const float fall = std::fmod(audioSource->Time() - ago + timeToLine - soundLead, clip->Length());
+  return defaultNoteTransform->LocalPosition().y - kSpeed * fall;
+}
+
 void SettingAdjustLatencyAudioController::Frame() {
-  if (calibrationState != LatencyTestState::PLAYING) return;
-  cycleTime = std::fmod(audioSource->Time() + timeToLine - soundLead, clip->Length());
-  SetHeight(noteTransform, defaultNoteTransform->LocalPosition().y - kSpeed * cycleTime);
+  if (calibrationState == LatencyTestState::PLAYING) SetHeight(noteTransform, HeightOfNote(0));
 }
 
 void SettingAdjustLatencyAudioController::OnClickButtonTouchNote() {
   if (calibrationState != LatencyTestState::PLAYING) return;
   const int step = GameConfig::ADJUST_LATENCY_TIME_STEP;
-  const int measured = step * RoundToInt(noteTransform->LocalPosition().y * 1000 / kSpeed / step);
+  const int measured = step * RoundToInt(HeightOfNote(SincePress()) * 1000 / kSpeed / step);
   SetHeight(lineTouchTransform, float(RoundToInt(measured * kSpeed / 1000)));
   offsetTimeTouchText->text = std::to_string(-measured) + "ms";
 }

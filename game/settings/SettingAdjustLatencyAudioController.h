@@ -23,7 +23,6 @@ class SettingAdjustLatencyAudioController : public CalibrationScreen {
 
   float offsetTime = 0;  // ms
   LatencyTestState calibrationState = LatencyTestState::PREPARING;
-  float cycleTime = 0;   // s since the fall began
   float timeToLine = 0;  // s
   float soundLead = 0;   // s
 
@@ -44,5 +43,6 @@ class SettingAdjustLatencyAudioController : public CalibrationScreen {
 
  private:
   void ResetScreen();
+  float HeightOfNote(float ago) const;  // where it stood so many seconds ago
   void SetOffset(float milliseconds);
 };

@@ -134,7 +134,7 @@ void SettingMusicDelayController::HandleTouchInput() {
 
 // The tap counts for the nearest note that has none yet.
 void SettingMusicDelayController::RegisterTouch() {
-  const float time = MusicTime();
+  const float time = MusicTime() - SincePress();
   MusicNoteUI* nearest = nullptr;
   for (const Ref<MusicNoteUI>& view : noteViews) {
     const float distance = std::abs(view->startTime - time);

@@ -1,7 +1,8 @@
-// Somebody taps by ear, always equally late, and saves what a screen says of that. Then the notes of a song are on
-// the line whenever they tap.
+// Somebody taps by ear, always equally late, and saves what a screen says of that. Then the notes of a song are
+// on the line whenever they tap.
 
 #include "engine/audio/Audio.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/core/Time.h"
 #include "engine/ui/Text.h"
 #include "game/basis/GameConfig.h"
@@ -16,12 +17,12 @@
 
 namespace {
 
-constexpr float kFrame = 1 / 200.f;
+constexpr float kFrame = 1 / 30.f;  // of a slow device
 
 class CalibrationTest : public MenuTest {
  protected:
   void WaitUntil(const std::function<bool()>& test) {
-    for (int i = 0; i < 8000 && !test(); ++i) Step(1, kFrame);
+    for (int i = 0; i < 2000 && !test(); ++i) Step(1, kFrame);
     ASSERT_TRUE(test());
   }
   template <class T>
@@ -31,14 +32,14 @@ class CalibrationTest : public MenuTest {
     MenuTest::Tap("Settings");
     auto* screen = Scenes::FindFirst<T>(true);
     screen->Object()->SetActive(true);
-    Step(30);
     return screen;
   }
-  // It stays down for a while, as fingers do.
-  void PressAndHold() {
+  // Somewhere between two frames, and for a while, as fingers do.
+  void Press(double time) {
+    WaitUntil([time] { return Time::real + kFrame >= time; });
     const Vec2 place = UiFinder::CenterOf(*UiFinder::Control("Touch"));
-    Input::FeedTouch(0, TouchPhase::Began, place);
-    Step(20, kFrame);
+    Input::FeedTouch(0, TouchPhase::Began, place, Time::real + kFrame - time);
+    Step(4, kFrame);
     Input::FeedTouch(0, TouchPhase::Ended, place);
     Step(2, kFrame);
   }
@@ -55,10 +56,11 @@ class CalibrationTest : public MenuTest {
 
   void TapToClicks(float late) {
     auto* screen = Open<SettingAdjustLatencyAudioController>();
-    for (int i = 0; i < 20; ++i) screen->DecreaseOffsetTime();
-    const double click = NextSound();
-    WaitUntil([&] { return Time::real >= click + late; });
-    PressAndHold();
+    Step(30);
+    const double first = NextSound();
+    Step(30);
+    const double second = NextSound();
+    Press(second + (second - first) + late);  // in time with them
     while (screen->offsetTimeText->text != screen->offsetTimeTouchText->text && screen->offsetTime < 500)
       screen->InCreaseOffsetTime();
     MenuTest::Tap("Done");
@@ -68,11 +70,10 @@ class CalibrationTest : public MenuTest {
     auto* screen = Open<SettingMusicDelayController>();
     WaitUntil([&] { return screen->isMusicLoaded; });
     screen->StartChecking();
-    for (int i = 0; i < 5; ++i) {
-      const float due = screen->noteViews[i]->startTime + late;
-      WaitUntil([&] { return screen->MusicTime() >= due; });
-      PressAndHold();
-    }
+    Step();
+    for (int i = 0; i < 5; ++i)
+      Press(Time::real + screen->noteViews[i]->startTime - GameConfig::DELAY_TIME_PLAY_MUSIC + late -
+            screen->MusicTime());
     screen->ApplyOffsetTimeToSlider();
     screen->SaveOffsetTime();
   }
@@ -88,11 +89,15 @@ class CalibrationTest : public MenuTest {
     float most = 0;
     for (const NotePtr& note : game.musicController->levelData->boxes) {
       if (!note->mustHitSection) continue;
-      WaitUntil([&] { return game.musicController->GetCurrentTimePlay() >= note->start_time + late; });
+      const auto sinceTap = [&] {
+        return game.musicController->GetCurrentTimePlay() - note->start_time - late;
+      };
+      WaitUntil([&] { return sinceTap() >= 0; });
       const float line = game.notes.first.tTapArea->Position().y;
       game.notes.ForEach([&](const BoxBase& shown) {
         if (shown.noteStartTime != note->start_time) return;
-        most = std::max(most, std::abs(shown.boxPosition().y - line) / game.clock.boxSpeed * 1000);
+        const float beyond = (line - shown.boxPosition().y) / game.clock.boxSpeed;
+        most = std::max(most, std::abs(beyond - sinceTap()) * 1000);
         ++met;
       });
       if (met >= 5) return most;
@@ -107,7 +112,7 @@ TEST_F(CalibrationTest, WhoeverTapsByEarStandsOnTheNotes) {
   GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 0;
   for (const float late : {0.f, 0.06f, 0.15f}) {
     for (const bool isToSong : {false, true}) {
-      SettingController::SetTimeNoteDelay(0);
+      SettingController::SetTimeNoteDelay(-100);
       isToSong ? TapAlong(late) : TapToClicks(late);
       EXPECT_LT(BesideNotes(late), 10) << late << (isToSong ? " to a song" : " to clicks");
     }

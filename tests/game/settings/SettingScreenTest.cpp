@@ -1,4 +1,5 @@
 #include "engine/assets/Resources.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Device.h"
 #include "engine/storage/Preferences.h"
@@ -179,12 +180,11 @@ TEST_F(SettingScreenTest, WhereTheNoteWasTellsTheDelay) {
   auto* screen = Scenes::FindFirst<SettingAdjustLatencyAudioController>(true);
   screen->Object()->SetActive(true);
   Step();
-  const std::pair<float, const char*> taps[] = {
-      {7, "-20ms"}, {5.25f, "-20ms"}, {8.75f, "-20ms"}, {-35, "100ms"}};
-  for (const auto& [height, measured] : taps) {
-    screen->noteTransform->SetLocalPosition({0, height, 0});
+  const std::pair<float, const char*> taps[] = {{1.978f, "-20ms"}, {1.983f, "-20ms"}, {0.104f, "100ms"}};
+  for (const auto& [heard, measured] : taps) {
+    screen->audioSource->SetTime(heard);  // a click begins every two seconds
     screen->OnClickButtonTouchNote();
-    EXPECT_EQ(screen->offsetTimeTouchText->text, measured) << height;
+    EXPECT_EQ(screen->offsetTimeTouchText->text, measured) << heard;
   }
   SettingController::CurrentAudioOutputDeviceSelected = "bluetooth";
   screen->OnClickButtonResetOffsetTime();
