@@ -29,6 +29,7 @@ enum ModeTrait : unsigned {
   HasLuckyStar = 1 << 7,
   HasStageDamage = 1 << 8,  // what happens on a stage changes the player's health
   EndsEvent = 1 << 9,       // whoever goes back to the menu has left the event
+  IsOnFair = 1 << 10,       // its screen is opened on the fair, and left for it
 };
 
 // Which songs a mode lists.
@@ -41,8 +42,11 @@ struct GameModeInfo {
   SongSource songs = SongSource::All;
   const char* keyPrefix = "";  // of stored scores
   unsigned traits = 0;
+  const char* screen = "";  // of the hub, that the mode is chosen with; stored, to come back to it
+  const char* label = "";   // of its button, in the statistics
 
   bool Has(ModeTrait trait) const { return traits & trait; }
 };
 
 const GameModeInfo& InfoOf(GameMode mode);
+const GameModeInfo* FindModeOfScreen(const std::string& screen);

@@ -75,28 +75,26 @@ void ChallengeAchievementDetail::StartChallengeGame() {
   isLeaving_ = true;
   level.BorrowDifficulty(goal_->difficultMode);
   level.isSwapCharacter = false;
-  level.StartGame(GameMode::Challenge, song->id);
-  challenge_->SetPlaying(goal_);
-  AudioManager2::Instance()->StopBGM();
-  AudioManager2::Instance()->PlaySFX("confirmMenu");
-  SceneLoading::Instance()->StartLoading();
   StartRoutine(LoadGameRoutine(song));
   AnalyticsService::Instance().ChallengeEvents.OnStartedChallenge(challenge_->id, goal_->id);
 }
 
 Routine<> ChallengeAchievementDetail::LoadGameRoutine(SongPtr song) {
-  co_await Seconds(GameConfig::ANIM_TIME);
-  auto fetching = FetchMap(song, false);
-  const bool isThere = co_await std::move(fetching);
-  if (!isThere) {
-    isLeaving_ = false;
-    LevelController::ins->ReturnDifficulty();
-    co_return;
-  }
-  const auto go = [] { LoadSongScene(); };
-  const bool isAdDue = SaveStore::GetPlayGameCount() >= GameConfig::TIME_PLAY_GAME_SHOW_CHANGE_SCREEN_ADS &&
-                       !goal_->IsGotOverByAds(challenge_->id);
-  isAdDue ? AdsManager::ShowBetween(false, go) : go();
+  const Ref<SceneController> scene = Scenes::FindFirst<SceneController>();
+  SongRequest request{.song = song,
+                      .mode = GameMode::Challenge,
+                      .difficulty = goal_->difficultMode,
+                      .isShowShortAds = false,
+                      .isShowSceneAds = !goal_->IsGotOverByAds(challenge_->id)};
+  request.onLoaded = [this] {
+    challenge_->SetPlaying(goal_);
+    AudioManager2::Instance()->StopBGM();
+  };
+  auto entering = EnterGameCor(scene, request);
+  co_await std::move(entering);
+  if (scene->isLoadingScene) co_return;
+  isLeaving_ = false;  // it can't be had
+  LevelController::ins->ReturnDifficulty();
 }
 
 // ---- On the road -------------------------------------------------------------------------------------

@@ -12,6 +12,19 @@
 #include "game/foundation/scene/SceneController.h"
 #include "game/save/SaveStore.h"
 
+namespace {
+
+// None, and no overlay any more, when there is no such scene.
+std::shared_ptr<SceneLoad> LoadSongScene() {
+  const std::string scene = LevelController::GetSceneGameName();
+  if (Scenes::Exists(scene)) SceneController::SetScreenOrientation(scene);
+  const auto load = Scenes::LoadInBackground(scene, true);
+  if (!load) SceneLoading::Instance()->EndLoading();
+  return load;
+}
+
+}  // namespace
+
 void EnterGame(SceneController& from, SongRequest request) {
   from.StartRoutine(EnterGameCor(&from, std::move(request)));
 }
@@ -32,6 +45,9 @@ Routine<> EnterGameCor(Ref<SceneController> from, SongRequest request) {
     co_return;
   }
 
+  if (request.song->gameType == GameType::Tunklet_HTML)
+    level.html5GameData = {.isStreamming = request.song->isIncludeInBuild,
+                           .fileUrl = request.song->AssetUrl()};
   if (request.isContinueGame) {
     level.ContinueGame(request.mode, request.song->id, request.isTryWeek);
   } else {
@@ -40,9 +56,11 @@ Routine<> EnterGameCor(Ref<SceneController> from, SongRequest request) {
   if (request.onLoaded) request.onLoaded();
   if (!request.isChangeSceneAfterLoaded) co_return;
   AudioManager2::Instance()->PlaySFX("confirmMenu");
-  const auto load = LoadSongScene();
+  const auto load = from->loadingOperation = LoadSongScene();
   from->isLoadingScene = bool(load);
-  while (load && !load->done) co_await NextFrame();
+  if (!load) co_return;
+  request.isShowSceneAds ? from->AllowActiveScene() : void(load->allowed = true);
+  while (!load->done) co_await NextFrame();
 }
 
 SongRequest RequestNextSong(SongPtr next) {
@@ -85,12 +103,4 @@ Routine<bool> FetchMap(SongPtr song, bool isShowAd, std::function<void(float)> o
   DebugLog::Log("Time CheckAndDownloadMapData : " +
                 ToText(float(Time::real) - LevelController::ins->timeStartLoadGame));
   co_return true;
-}
-
-std::shared_ptr<SceneLoad> LoadSongScene() {
-  const std::string scene = LevelController::GetSceneGameName();
-  if (Scenes::Exists(scene)) SceneController::SetScreenOrientation(scene);
-  const auto load = Scenes::LoadInBackground(scene);
-  if (!load) SceneLoading::Instance()->EndLoading();
-  return load;
 }

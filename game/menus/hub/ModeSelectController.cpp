@@ -25,15 +25,6 @@ constexpr std::string_view kSearch = "search_";
 
 LevelController& Level() { return *LevelController::ins; }
 
-// Screens that the player opens on the fair, and leaves for it.
-bool IsOnFair(const std::string& screen) {
-  using enum ModeSelectScreen;
-  for (ModeSelectScreen mode :
-       {FreePlayShotting, TwoVesker, CharacterTest, StoryModeNoteUp, PracticeFreePlay})
-    if (NameOf(mode) == screen) return true;
-  return screen == "Battles";
-}
-
 void ReportClick(const std::string& label) {
   AnalyticsService::Instance().NavigationMenuEvents.OnMenuClick(label);
 }
@@ -68,32 +59,24 @@ void ModeSelectController::OpenSubScreen(std::string name) {
   if (achievement) achievement->SetActive(false);
   if (currentSubScreen.starts_with(kSearch)) return SearchSong(currentSubScreen.substr(kSearch.size()));
 
-  const int* screen = NamesOf(ModeSelectScreen{}).Value(currentSubScreen);
-  if (!screen) return;
-  switch (ModeSelectScreen(*screen)) {
-    case ModeSelectScreen::StoryMode: return ShowWeeks(GameMode::StoryMode);
-    case ModeSelectScreen::StoryModeNoteUp: return ShowWeeks(GameMode::StoryModeNoteUp);
-    case ModeSelectScreen::FreePlay: return ShowFreePlay(GameMode::FreePlay);
-    case ModeSelectScreen::FreePlayShotting: return ShowFreePlay(GameMode::FreePlayShottingGame);
-    case ModeSelectScreen::TwoVesker: return ShowFreePlay(GameMode::TwoVesker);
-    case ModeSelectScreen::CharacterTest: return ShowFreePlay(GameMode::CharacterTestV2);
-    case ModeSelectScreen::PracticeFreePlay:
-      Level().SetGameMode(GameMode::StoryMode);  // practice takes on the songs of the mode before
-      return ShowFreePlay(GameMode::PracticeFreePlay);
-    case ModeSelectScreen::TilesHopFreePlay: return ShowFreePlay(GameMode::TilesHopFreePlay);
-    case ModeSelectScreen::FreePlayHtml5: return ShowFreePlay(GameMode::FreePlayHtml5);
-    case ModeSelectScreen::Challenge: return Level().SetGameMode(GameMode::Challenge);
-    case ModeSelectScreen::FreePlayLandscape:
-      if (!freePlayLandscapeController) return ShowFreePlay(GameMode::FreePlayLandscape);
-      return freePlayLandscapeController->SetActive(true);
-    case ModeSelectScreen::character:
-      if (selectCharacterViewUI) selectCharacterViewUI->Send("Open");
-      return;
-  }
+  if (const GameModeInfo* mode = FindModeOfScreen(currentSubScreen)) return ShowMode(*mode);
+  if (currentSubScreen == NameOf(ModeSelectScreen::character) && selectCharacterViewUI)
+    selectCharacterViewUI->Send("Open");
+}
+
+// The mode comes first: screens look at it as soon as they are shown.
+void ModeSelectController::ShowMode(const GameModeInfo& info) {
+  if (info.Has(IsWide) && freePlayLandscapeController) return freePlayLandscapeController->SetActive(true);
+  // Practice takes on the songs of the mode before.
+  if (info.songs == SongSource::LastList) Level().SetGameMode(GameMode::StoryMode);
+  Level().SetGameMode(info.mode);
+  if (info.mode == GameMode::Challenge) return;  // it has a screen of its own
+  (info.Has(IsStory) ? weekSelect->Object() : freePlayController->Object())->SetActive(true);
 }
 
 void ModeSelectController::CloseSubScreen() {
-  if (IsOnFair(currentSubScreen)) return OpenSubScreen("Fair");
+  const GameModeInfo* mode = FindModeOfScreen(currentSubScreen);
+  if (mode && mode->Has(IsOnFair)) return OpenSubScreen("Fair");
   OnCloseSubScreen();
   currentSubScreen = "";
   HideScreens();
@@ -107,16 +90,6 @@ void ModeSelectController::HideScreens() {
   if (freePlayLandscapeController) freePlayLandscapeController->SetActive(false);
 }
 
-// Both look at the mode as soon as they are shown.
-void ModeSelectController::ShowWeeks(GameMode mode) {
-  Level().SetGameMode(mode);
-  weekSelect->Object()->SetActive(true);
-}
-void ModeSelectController::ShowFreePlay(GameMode mode) {
-  Level().SetGameMode(mode);
-  freePlayController->Object()->SetActive(true);
-}
-
 void ModeSelectController::SearchSong(const std::string& name) {
   OnCloseSubScreen();  // only this once
   freePlayController->Object()->SetActive(true);
@@ -125,50 +98,11 @@ void ModeSelectController::SearchSong(const std::string& name) {
 
 // ---- Modes -------------------------------------------------------------------------------------------
 
-void ModeSelectController::OpenMode(std::optional<GameMode> mode, ModeSelectScreen screen,
-                                    const std::string& label) {
+void ModeSelectController::OpenMode(GameMode mode, const std::string& label) {
   if (isEnteringGame) return;
-  if (mode) Level().SetGameMode(*mode);
-  OpenSubScreen(NameOf(screen));
-  ReportClick(label);
-}
-
-void ModeSelectController::OnClickStoryMode() { OpenMode({}, ModeSelectScreen::StoryMode, "StoryMode"); }
-void ModeSelectController::OnClickStoryModeNoteUp() {
-  OpenMode({}, ModeSelectScreen::StoryModeNoteUp, "NoteUp");
-}
-void ModeSelectController::OnClickFreePlay() {
-  OpenMode(GameMode::FreePlay, ModeSelectScreen::FreePlay, "FreePlay");
-}
-void ModeSelectController::OnClickFreePlayLandscape() {
-  OpenMode({}, ModeSelectScreen::FreePlayLandscape, "FreePlayLandscape");
-}
-void ModeSelectController::OnClickFreePlayShottingGame() {
-  OpenMode(GameMode::FreePlayShottingGame, ModeSelectScreen::FreePlayShotting, "Shotting");
-}
-void ModeSelectController::OnClickFreePlayTwoVesker() {
-  OpenMode(GameMode::TwoVesker, ModeSelectScreen::TwoVesker, "TwoVesker");
-}
-void ModeSelectController::OnClickCharacterTestMode() {
-  OpenMode(GameMode::CharacterTest, ModeSelectScreen::CharacterTest, "Character test");
-}
-void ModeSelectController::OnClickCharacterTestV2Mode() {
-  OpenMode(GameMode::CharacterTestV2, ModeSelectScreen::CharacterTest, "Character test V2");
-}
-void ModeSelectController::OnChallengeMenuClicked() {
-  OpenMode(GameMode::Challenge, ModeSelectScreen::Challenge, "Challenge");
-}
-void ModeSelectController::OnClickPracticeFreePlay() {
-  OpenMode(GameMode::PracticeFreePlay, ModeSelectScreen::PracticeFreePlay, "PracticeFreePlay");
-}
-void ModeSelectController::OnClickTilesHopFreePlay() {
-  OpenMode(GameMode::TilesHopFreePlay, ModeSelectScreen::TilesHopFreePlay, "TilesHopFreePlay");
-}
-void ModeSelectController::OnClickFreePlayTilesHop() {
-  OpenMode(GameMode::TilesHopFreePlay, ModeSelectScreen::FreePlay, "Dadad ave");
-}
-void ModeSelectController::OnClickFreePlayHtml5() {
-  OpenMode(GameMode::FreePlayHtml5, ModeSelectScreen::FreePlayHtml5, "FreePlayHtml5");
+  const GameModeInfo& info = InfoOf(mode);
+  OpenSubScreen(info.screen);
+  ReportClick(label.empty() ? info.label : label);
 }
 
 void ModeSelectController::OnClickFoodMode() {
@@ -190,30 +124,36 @@ void ModeSelectController::OnClickPlay() {
 
 void ModeSelectController::OnClickStart() {
   if (isEnteringGame) return;
-  isEnteringGame = true;
-  Level().SetGameMode(GameMode::FreePlay);
-  Level().StartGame(GameMode::FreePlay, Level().GetLastLevel(GameMode::FreePlay));
+  LevelController& level = Level();
+  level.SetGameMode(GameMode::FreePlay);
+  const SongPtr last = level.GetSong(level.GetLastLevel(GameMode::FreePlay));
+  EnterSong({.song = last ? last : level.listSong[0],
+             .difficulty = level.gameDifficultMode,
+             .isShowShortAds = false,
+             .isShowSceneAds = true});
   ReportClick("Start");
-  LoadScene(LevelController::GetSceneGameName());
 }
 
 void ModeSelectController::OnClickStartStoryMode() {
   LevelController& level = Level();
   const SongList songs = level.GetWeekSong(level.currentWeek);
   if (isEnteringGame || songs.empty() || !level.IsWeekUnlocked(level.gameMode, level.currentWeek)) return;
-  isEnteringGame = true;
-  level.timeStartLoadGame = float(Time::real);
-  AudioManager2::Instance()->PauseBGM();
   AudioManager2::Instance()->PlaySFX("confirmMenu");
-  StartRoutine(StartWeek(songs[0]));
+  EnterSong({.song = songs[0],
+             .mode = level.gameMode,
+             .difficulty = selectMode->currentDifficultMode,
+             .isShowShortAds = false});
   Analytics::Design("StoryMode:PlaySong:" + songs[0]->id);
 }
 
-Routine<> ModeSelectController::StartWeek(SongPtr song) {
-  SongRequest request{.song = song,
-                      .mode = Level().gameMode,
-                      .difficulty = selectMode->currentDifficultMode,
-                      .isShowShortAds = false};
+void ModeSelectController::EnterSong(const SongRequest& request) {
+  isEnteringGame = true;
+  Level().timeStartLoadGame = float(Time::real);
+  AudioManager2::Instance()->PauseBGM();
+  StartRoutine(EnterSongRoutine(request));
+}
+
+Routine<> ModeSelectController::EnterSongRoutine(SongRequest request) {
   auto enter = EnterGameCor(this, request);
   co_await std::move(enter);
   if (!isLoadingScene) StayHere();  // it can't be had
@@ -273,7 +213,7 @@ void ModeSelectController::StayHere() {
   isEnteringGame = false;
   SceneLoading::Instance()->EndLoading();
   AudioManager2::Instance()->PlayBGM();
-  weekSelect->Refresh();
+  if (weekSelect->IsActive()) weekSelect->Refresh();
 }
 
 // ---- Elsewhere ---------------------------------------------------------------------------------------

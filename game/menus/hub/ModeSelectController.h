@@ -1,13 +1,12 @@
 #pragma once
 
-#include <optional>
-
 #include "game/catalogue/songs/Song.h"
 #include "game/foundation/scene/SceneController.h"
 
 class FreePlayController;
 class SelectMode;
 class WeekSelect;
+struct SongRequest;
 
 // Screens of the hub. Their names are also stored, to come back to them.
 NAMED_ENUM(ModeSelectScreen, StoryMode, FreePlay, FreePlayLandscape, FreePlayShotting, TwoVesker,
@@ -38,20 +37,20 @@ class ModeSelectController : public SceneController {
   void OpenSubScreen(std::string name) override;
   void CloseSubScreen();  // back to the hub itself
 
-  // ---- Modes ----
-  void OnClickStoryMode();
-  void OnClickStoryModeNoteUp();
-  void OnClickFreePlay();
-  void OnClickFreePlayLandscape();
-  void OnClickFreePlayShottingGame();
-  void OnClickFreePlayTwoVesker();
-  void OnClickCharacterTestMode();
-  void OnClickCharacterTestV2Mode();
-  void OnChallengeMenuClicked();
-  void OnClickPracticeFreePlay();
-  void OnClickTilesHopFreePlay();
-  void OnClickFreePlayTilesHop();
-  void OnClickFreePlayHtml5();
+  // ---- Modes: what they are is in GameModeInfo ----
+  void OnClickStoryMode() { OpenMode(GameMode::StoryMode); }
+  void OnClickStoryModeNoteUp() { OpenMode(GameMode::StoryModeNoteUp); }
+  void OnClickFreePlay() { OpenMode(GameMode::FreePlay); }
+  void OnClickFreePlayLandscape() { OpenMode(GameMode::FreePlayLandscape); }
+  void OnClickFreePlayShottingGame() { OpenMode(GameMode::FreePlayShottingGame); }
+  void OnClickFreePlayTwoVesker() { OpenMode(GameMode::TwoVesker); }
+  void OnClickCharacterTestMode() { OpenMode(GameMode::CharacterTestV2, "Character test"); }
+  void OnClickCharacterTestV2Mode() { OpenMode(GameMode::CharacterTestV2); }
+  void OnChallengeMenuClicked() { OpenMode(GameMode::Challenge); }
+  void OnClickPracticeFreePlay() { OpenMode(GameMode::PracticeFreePlay); }
+  void OnClickTilesHopFreePlay() { OpenMode(GameMode::TilesHopFreePlay); }
+  void OnClickFreePlayTilesHop() { OpenMode(GameMode::FreePlay, "Dadad ave"); }
+  void OnClickFreePlayHtml5() { OpenMode(GameMode::FreePlayHtml5); }
   void OnClickFoodMode();
 
   // ---- Into a song ----
@@ -78,12 +77,12 @@ class ModeSelectController : public SceneController {
              OnClickRegularEvent, OnClickEvent, OnClickHome, OnClickLeaderBoard, OnClickPlayerPPRankingButton)
 
  private:
-  void OpenMode(std::optional<GameMode> mode, ModeSelectScreen screen, const std::string& label);
+  void OpenMode(GameMode mode, const std::string& label = "");
+  void ShowMode(const GameModeInfo& info);
   void HideScreens();
-  void ShowFreePlay(GameMode mode);
-  void ShowWeeks(GameMode mode);
   void SearchSong(const std::string& name);
-  Routine<> StartWeek(std::shared_ptr<Song> song);
+  void EnterSong(const SongRequest& request);
+  Routine<> EnterSongRoutine(SongRequest request);
   Routine<> UnlockWeekWithAd(std::shared_ptr<Song> song);
   void StayHere();
   void ShowOnDemand(Ref<SceneObject>& screen, const Ref<SceneObject>& original);

@@ -82,13 +82,13 @@ class SongUI : public ScrollCell {
  protected:
   // What other modes do in their own way.
   virtual void StartSong();
-  virtual void LoadGameScene();
   virtual void UnlockByAds();
   virtual bool CountWatchedAd();  // true when it was the last one to unlock the song
 
   void updateSongStatus(bool unlocked, int adsRemaining);
 
  private:
+  void LoadGameScene();
   void ShowTexts(const std::string& label);
   void ShowHighScore();
   void ShowBackground();
@@ -98,6 +98,5 @@ class SongUI : public ScrollCell {
 
   // Fetches the song if need be, behind an ad, and goes on once it is there.
   Routine<> PrepareMapThen(std::function<void()> action);
-  Routine<> AdThenLoadGameScene();
   void OnAdsUnlockRewarded();
 };

@@ -19,6 +19,7 @@
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/scene/SceneController.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/Tabs.h"
 #include "game/menus/options/SongOptionPopup.h"
@@ -141,19 +142,12 @@ void SongUI::StartSong() {
 
 void SongUI::StartPlaySong() {
   LevelController& level = *LevelController::ins;
-  if (song->gameType == GameType::Tunklet_HTML)
-    level.html5GameData = {.isStreamming = song->isIncludeInBuild, .fileUrl = song->AssetUrl()};
-  level.gameDifficultMode = Difficulty();
   const Ref<SwapCharacterSelect> side =
       listSongController ? listSongController->swapCharacterSelect : nullptr;
   level.ResetCustomSong();  // the options are those of the song before
   level.isSwapCharacter = side && side->IsSwapped(*song);
-  level.StartGame(ModeToPlay(), song->id);
   if (listSongController) listSongController->StopPreview();
-  AudioManager2::Instance()->StopBGM();
-  AudioManager2::Instance()->PlaySFX("confirmMenu");
-  SceneLoading::Instance()->StartLoading();
-  StartRoutine(AdThenLoadGameScene());
+  LoadGameScene();
   Analytics::Design(EventOf(gameMode) + ":PlaySong:" + song->id);
 }
 
@@ -169,14 +163,15 @@ DifficultyMode SongUI::Difficulty() const {
   return selectMode ? selectMode->currentDifficultMode : LevelController::ins->gameDifficultMode;
 }
 
-Routine<> SongUI::AdThenLoadGameScene() {
-  co_await Seconds(GameConfig::ANIM_TIME);
-  auto go = Bind([this] { LoadGameScene(); });
-  const bool isAdDue = SaveStore::GetPlayGameCount() >= GameConfig::TIME_PLAY_GAME_SHOW_CHANGE_SCREEN_ADS;
-  isAdDue ? AdsManager::ShowBetween(false, go) : go();
+void SongUI::LoadGameScene() {
+  EnterGame(*Scenes::FindFirst<SceneController>(),
+            {.song = song,
+             .mode = ModeToPlay(),
+             .difficulty = Difficulty(),
+             .isShowShortAds = false,
+             .isShowSceneAds = true,
+             .onLoaded = [] { AudioManager2::Instance()->StopBGM(); }});
 }
-
-void SongUI::LoadGameScene() { LoadSongScene(); }
 
 // ---- Unlocking ---------------------------------------------------------------------------------------
 

@@ -11,6 +11,7 @@
 #include "game/ads/AdsManager.h"
 #include "game/catalogue/packs/DownloadManager.h"
 #include "game/foundation/overlay/CommonPopup.h"
+#include "game/foundation/scene/SceneController.h"
 #include "game/menus/songs/DownloadButtonUI.h"
 #include "game/online/Backend.h"
 #include "game/save/SaveStore.h"
@@ -29,15 +30,17 @@ class SongUITest : public LevelTest {
     AdNetwork::Use(std::move(network));
     SceneObject::Make("ads")->Add<AdsManager>()->Init();
     SceneObject::Make("downloads")->Add<DownloadManager>();
+    scene = SceneObject::Make("scene")->Add<SceneController>();
     Step(100, 0.1f);  // no ad comes right at the start
     row = Instantiate(Resources::Load<SongUI>("Prefabs/Menus/Song"));
     song = level->listSong[1];
   }
   void Show() { row->SetInfo("1", song); }
   bool IsShown(const char* part) const { return row->Object()->Find(part)->IsActive(); }
-  std::string Played() { return std::exchange(level->currentSongId, 0) == 1 ? "played" : ""; }
+  std::string Played() { return std::exchange(scene->isLoadingScene, false) ? "played" : ""; }
 
   ScriptedAds* ads = nullptr;
+  SceneController* scene = nullptr;
   SongUI* row = nullptr;
   SongPtr song;
 };
