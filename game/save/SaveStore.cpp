@@ -45,9 +45,6 @@ std::string RatingKey(const std::string& songId, DifficultyMode difficulty, Game
   return "Rating_" + NameOf(mode) + "_" + songId + "_" + NameOf(difficulty);
 }
 
-// What can't be read, as after a change of the system's date format, counts as never.
-DateTime GetDate(const char* key) { return DateTime::Parse(GetText(key)).value_or(DateTime{}); }
-
 }  // namespace
 
 std::string SaveStore::MakeModeKey(GameMode mode, const std::string& key) {
@@ -66,14 +63,8 @@ std::string SaveStore::MakeLegacyModeKey(GameMode mode, const std::string& songI
 
 // ---- Coins ----
 
-int SaveStore::GetCoins() { return GetInt("PlayerCoin", GameConfig::DEFAULT_PLAYER_COIN); }
-void SaveStore::SetCoins(int amount) { SetInt("PlayerCoin", amount); }
 void SaveStore::AddCoins(int amount) { SetCoins(WrappedSum(GetCoins(), amount)); }
 void SaveStore::SpendCoins(int amount) { SetCoins(WrappedSum(GetCoins(), -amount)); }
-int SaveStore::GetMoreCoinByAdsToday() { return GetInt("NumTimeGetMoreCoinByAdsInDay"); }
-void SaveStore::SetMoreCoinByAdsToday(int count) { SetInt("NumTimeGetMoreCoinByAdsInDay", count); }
-DateTime SaveStore::GetLastTimeGetMoreCoin() { return GetDate("lastTimeGetMoreCoin"); }
-void SaveStore::SetLastTimeGetMoreCoin(DateTime date) { SetText("lastTimeGetMoreCoin", date.ShortDate()); }
 
 // ---- Songs ----
 
@@ -150,8 +141,6 @@ bool SaveStore::IsHighScorePosted(GameMode mode, const std::string& key, int sco
 void SaveStore::SetHighScorePosted(GameMode mode, const std::string& key, int score) {
   SetInt("post_" + HighScoreKey(mode, key), score);
 }
-bool SaveStore::IsHighScoreConverted() { return GetInt("IsConvertHighScoreOldToNew") > 0; }
-void SaveStore::SetHighScoreConverted(int value) { SetInt("IsConvertHighScoreOldToNew", value); }
 
 // ---- Weeks, events, mods ----
 
@@ -252,31 +241,6 @@ bool SaveStore::IsLoginBonusRewardClaimed(const std::string& loginBonusId, int d
 void SaveStore::SetLoginBonusRewardClaimed(const std::string& loginBonusId, int day, int value) {
   SetInt("login-bonus-claimed-reward-" + loginBonusId + "-" + std::to_string(day), value);
 }
-DateTime SaveStore::GetLastLoginTime() { return GetDate("last-time-login"); }
-void SaveStore::SetLastLoginTime(DateTime date) { SetText("last-time-login", date.ShortDate()); }
-
-// ---- Counters ----
-
-int SaveStore::GetPlayGameCount() { return GetInt("number_time_play_game"); }
-void SaveStore::IncrementPlayGameCount() { SetInt("number_time_play_game", GetPlayGameCount() + 1); }
-int SaveStore::GetPlaySongCount() { return GetInt("number_time_play_song"); }
-void SaveStore::IncrementPlaySongCount() { SetInt("number_time_play_song", GetPlaySongCount() + 1); }
-int SaveStore::GetAdAccumulateRewardCount() { return GetInt("NumberAdAccumulateReward"); }
-void SaveStore::SetAdAccumulateRewardCount(int count) { SetInt("NumberAdAccumulateReward", count); }
-int SaveStore::GetAdAccumulateRewardReceivedCount() { return GetInt("NumberTimeReceiveAdAccumulateReward"); }
-void SaveStore::SetAdAccumulateRewardReceivedCount(int count) {
-  SetInt("NumberTimeReceiveAdAccumulateReward", count);
-}
-DateTime SaveStore::GetLastAdAccumulateLoginTime() { return GetDate("LastTimeLoginAdAccumulate"); }
-void SaveStore::SetLastAdAccumulateLoginTime(DateTime date) {
-  SetText("LastTimeLoginAdAccumulate", date.ShortDate());
-}
-std::string SaveStore::GetLastTimeOutGame() { return GetText("last_time_out_game"); }
-void SaveStore::SetLastTimeOutGame(const std::string& date) { SetText("last_time_out_game", date); }
-std::string SaveStore::GetLastTimeShowRateGame() { return GetText("last_time_show_rate_game"); }
-void SaveStore::SetLastTimeShowRateGame(const std::string& date) {
-  SetText("last_time_show_rate_game", date);
-}
 
 // ---- Rankings and profile: a new online table starts with nothing ----
 
@@ -317,28 +281,9 @@ std::string SaveStore::GetFavoriteSongCloud() {
 void SaveStore::SetFavoriteSongCloud(const std::string& songId) {
   SetText("FavoriteSongCloud" + GameConfig::PLAYER_INFO_TABLE_KEY, songId);
 }
-bool SaveStore::IsStatisticsFromPPInfo() { return GetInt("IsGetDataPlayerStatisticsFromPPInfo") > 0; }
-void SaveStore::SetStatisticsFromPPInfo(int value) { SetInt("IsGetDataPlayerStatisticsFromPPInfo", value); }
-
-// ---- Song catalogue ----
-
-std::string SaveStore::GetSongDataUrlDownloaded() { return GetText("SongDataUrlDownloaded"); }
-void SaveStore::SetSongDataUrlDownloaded(const std::string& url) { SetText("SongDataUrlDownloaded", url); }
-std::string SaveStore::GetSongDataAdsUrlDownloaded() { return GetText("SongDataAdsUrlDownloaded"); }
-void SaveStore::SetSongDataAdsUrlDownloaded(const std::string& url) {
-  SetText("SongDataAdsUrlDownloaded", url);
-}
 
 // ---- Switches ----
 
-int SaveStore::GetPlayRepeatMusicType() { return GetInt("PlayRepeatMusicType", 2); }
-void SaveStore::SetPlayRepeatMusicType(int type) { SetInt("PlayRepeatMusicType", type); }
-bool SaveStore::IsPlayRandomMusic() { return GetInt("IsPlayRandomMusic") > 0; }
-void SaveStore::SetPlayRandomMusic(int value) { SetInt("IsPlayRandomMusic", value); }
-bool SaveStore::IsLatencyDialogShown() { return GetInt("is-show-dialog-adjust-latency-audio") > 0; }
-void SaveStore::SetLatencyDialogShown(int value) { SetInt("is-show-dialog-adjust-latency-audio", value); }
-std::string SaveStore::GetCountryCode() { return GetText("country_code"); }
-void SaveStore::SetCountryCode(const std::string& code) { SetText("country_code", code); }
 std::string SaveStore::currentGunId() { return GetText("current_gun_id", GameConfig::DEFAULT_GUN_ID); }
 void SaveStore::SetCurrentGunId(const std::string& id) { SetText("current_gun_id", id); }
 Duration SaveStore::GetDebugTimeOffset() { return {ParseLong(GetText("debug-offset-time")).value_or(0)}; }
@@ -346,8 +291,6 @@ void SaveStore::SetDebugTimeOffset(Duration offset) {
   SetText("debug-offset-time", std::to_string(offset.ticks));
 }
 
-bool SaveStore::IsAdsRemoved() { return GetInt("remove_ads") > 0; }
-void SaveStore::SetAdsRemoved(int value) { SetInt("remove_ads", value); }
 bool SaveStore::CheckEngineVersionUnchanged() {
   if (GetText("LogCurrentEngineVersion") == GameConfig::GAME_VERSION_STR) return true;
   SetText("LogCurrentEngineVersion", GameConfig::GAME_VERSION_STR);

@@ -9,8 +9,10 @@
 #include "engine/core/Math.h"
 #include "game/basis/BoostItemType.h"
 #include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
 #include "game/basis/GameMode.h"
 #include "game/save/BackupData.h"
+#include "game/save/Setting.h"
 
 class Song;
 
@@ -28,14 +30,14 @@ class SaveStore {
   static std::string MakeLegacyModeKey(GameMode mode, const std::string& songId);
 
   // ---- Coins ----
-  static int GetCoins();
-  static void SetCoins(int amount);
+  static int GetCoins() { return coins; }
+  static void SetCoins(int amount) { coins = amount; }
   static void AddCoins(int amount);
   static void SpendCoins(int amount);  // ask GetCoins first
-  static int GetMoreCoinByAdsToday();
-  static void SetMoreCoinByAdsToday(int count);
-  static DateTime GetLastTimeGetMoreCoin();  // dates without a time; the first of year 1 when there is none
-  static void SetLastTimeGetMoreCoin(DateTime date);
+  static int GetMoreCoinByAdsToday() { return moreCoinByAdsToday; }
+  static void SetMoreCoinByAdsToday(int count) { moreCoinByAdsToday = count; }
+  static DateTime GetLastTimeGetMoreCoin() { return lastTimeGetMoreCoin; }  // year 1: never
+  static void SetLastTimeGetMoreCoin(DateTime date) { lastTimeGetMoreCoin = date; }
 
   // ---- Songs ----
   static bool IsSongUnlocked(GameMode mode, const Song& song);
@@ -63,8 +65,8 @@ class SaveStore {
   static bool TrySetHighScore(GameMode mode, const std::string& key, int score);  // true if it is a new best
   static bool IsHighScorePosted(GameMode mode, const std::string& key, int score);
   static void SetHighScorePosted(GameMode mode, const std::string& key, int score);
-  static bool IsHighScoreConverted();
-  static void SetHighScoreConverted(int value);
+  static bool IsHighScoreConverted() { return isHighScoreConverted; }
+  static void SetHighScoreConverted(int value) { isHighScoreConverted = value; }
 
   // ---- Weeks, events, mods ----
   static bool IsWeekUnlocked(GameMode mode, const std::string& weekId);
@@ -106,24 +108,24 @@ class SaveStore {
   static void SetLoginDay(const std::string& loginBonusId, int day);
   static bool IsLoginBonusRewardClaimed(const std::string& loginBonusId, int day);
   static void SetLoginBonusRewardClaimed(const std::string& loginBonusId, int day, int value);
-  static DateTime GetLastLoginTime();
-  static void SetLastLoginTime(DateTime date);
+  static DateTime GetLastLoginTime() { return lastLoginTime; }
+  static void SetLastLoginTime(DateTime date) { lastLoginTime = date; }
 
   // ---- Counters ----
-  static int GetPlayGameCount();  // starts of the app
-  static void IncrementPlayGameCount();
-  static int GetPlaySongCount();
-  static void IncrementPlaySongCount();
-  static int GetAdAccumulateRewardCount();
-  static void SetAdAccumulateRewardCount(int count);
-  static int GetAdAccumulateRewardReceivedCount();
-  static void SetAdAccumulateRewardReceivedCount(int count);
-  static DateTime GetLastAdAccumulateLoginTime();
-  static void SetLastAdAccumulateLoginTime(DateTime date);
-  static std::string GetLastTimeOutGame();
-  static void SetLastTimeOutGame(const std::string& date);
-  static std::string GetLastTimeShowRateGame();
-  static void SetLastTimeShowRateGame(const std::string& date);
+  static int GetPlayGameCount() { return playGameCount; }  // starts of the app
+  static void IncrementPlayGameCount() { playGameCount = playGameCount + 1; }
+  static int GetPlaySongCount() { return playSongCount; }
+  static void IncrementPlaySongCount() { playSongCount = playSongCount + 1; }
+  static int GetAdAccumulateRewardCount() { return adAccumulateRewardCount; }
+  static void SetAdAccumulateRewardCount(int count) { adAccumulateRewardCount = count; }
+  static int GetAdAccumulateRewardReceivedCount() { return adAccumulateRewardReceivedCount; }
+  static void SetAdAccumulateRewardReceivedCount(int count) { adAccumulateRewardReceivedCount = count; }
+  static DateTime GetLastAdAccumulateLoginTime() { return lastAdAccumulateLoginTime; }
+  static void SetLastAdAccumulateLoginTime(DateTime date) { lastAdAccumulateLoginTime = date; }
+  static std::string GetLastTimeOutGame() { return lastTimeOutGame; }
+  static void SetLastTimeOutGame(const std::string& date) { lastTimeOutGame = date; }
+  static std::string GetLastTimeShowRateGame() { return lastTimeShowRateGame; }
+  static void SetLastTimeShowRateGame(const std::string& date) { lastTimeShowRateGame = date; }
 
   // ---- Rankings and profile, as last seen ----
   static std::string GetPlayerPPList();
@@ -138,26 +140,26 @@ class SaveStore {
   static void SetTotalPPAllTimeCloud(int points);
   static std::string GetFavoriteSongCloud();
   static void SetFavoriteSongCloud(const std::string& songId);
-  static bool IsStatisticsFromPPInfo();
-  static void SetStatisticsFromPPInfo(int value);
+  static bool IsStatisticsFromPPInfo() { return isStatisticsFromPPInfo; }
+  static void SetStatisticsFromPPInfo(int value) { isStatisticsFromPPInfo = value; }
 
   // ---- Song catalogue ----
-  static std::string GetSongDataUrlDownloaded();
-  static void SetSongDataUrlDownloaded(const std::string& url);
-  static std::string GetSongDataAdsUrlDownloaded();
-  static void SetSongDataAdsUrlDownloaded(const std::string& url);
+  static std::string GetSongDataUrlDownloaded() { return songDataUrlDownloaded; }
+  static void SetSongDataUrlDownloaded(const std::string& url) { songDataUrlDownloaded = url; }
+  static std::string GetSongDataAdsUrlDownloaded() { return songDataAdsUrlDownloaded; }
+  static void SetSongDataAdsUrlDownloaded(const std::string& url) { songDataAdsUrlDownloaded = url; }
 
   // ---- Switches ----
-  static bool IsAdsRemoved();  // the player paid for a game without
-  static void SetAdsRemoved(int value);
-  static int GetPlayRepeatMusicType();
-  static void SetPlayRepeatMusicType(int type);
-  static bool IsPlayRandomMusic();
-  static void SetPlayRandomMusic(int value);
-  static bool IsLatencyDialogShown();
-  static void SetLatencyDialogShown(int value);
-  static std::string GetCountryCode();  // empty until looked up
-  static void SetCountryCode(const std::string& code);
+  static bool IsAdsRemoved() { return isAdsRemoved; }  // the player paid for a game without
+  static void SetAdsRemoved(int value) { isAdsRemoved = value; }
+  static int GetPlayRepeatMusicType() { return playRepeatMusicType; }
+  static void SetPlayRepeatMusicType(int type) { playRepeatMusicType = type; }
+  static bool IsPlayRandomMusic() { return isPlayRandomMusic; }
+  static void SetPlayRandomMusic(int value) { isPlayRandomMusic = value; }
+  static bool IsLatencyDialogShown() { return isLatencyDialogShown; }
+  static void SetLatencyDialogShown(int value) { isLatencyDialogShown = value; }
+  static std::string GetCountryCode() { return countryCode; }  // empty until looked up
+  static void SetCountryCode(const std::string& code) { countryCode = code; }
   static std::string currentGunId();
   static void SetCurrentGunId(const std::string& id);
   static Duration GetDebugTimeOffset();
@@ -173,6 +175,27 @@ class SaveStore {
   static std::vector<BackupData> EnumerateBackupData();
 
  private:
+  static constexpr Setting<int> coins{"PlayerCoin", 0, &GameConfig::DEFAULT_PLAYER_COIN};
+  static constexpr Setting<int> moreCoinByAdsToday{"NumTimeGetMoreCoinByAdsInDay"};
+  static constexpr Setting<DateTime> lastTimeGetMoreCoin{"lastTimeGetMoreCoin"};
+  static constexpr Setting<bool> isHighScoreConverted{"IsConvertHighScoreOldToNew"};
+  static constexpr Setting<DateTime> lastLoginTime{"last-time-login"};
+  static constexpr Setting<int> playGameCount{"number_time_play_game"};
+  static constexpr Setting<int> playSongCount{"number_time_play_song"};
+  static constexpr Setting<int> adAccumulateRewardCount{"NumberAdAccumulateReward"};
+  static constexpr Setting<int> adAccumulateRewardReceivedCount{"NumberTimeReceiveAdAccumulateReward"};
+  static constexpr Setting<DateTime> lastAdAccumulateLoginTime{"LastTimeLoginAdAccumulate"};
+  static inline const Setting<std::string> lastTimeOutGame{"last_time_out_game"};
+  static inline const Setting<std::string> lastTimeShowRateGame{"last_time_show_rate_game"};
+  static constexpr Setting<bool> isStatisticsFromPPInfo{"IsGetDataPlayerStatisticsFromPPInfo"};
+  static inline const Setting<std::string> songDataUrlDownloaded{"SongDataUrlDownloaded"};
+  static inline const Setting<std::string> songDataAdsUrlDownloaded{"SongDataAdsUrlDownloaded"};
+  static constexpr Setting<bool> isAdsRemoved{"remove_ads"};
+  static constexpr Setting<int> playRepeatMusicType{"PlayRepeatMusicType", 2};
+  static constexpr Setting<bool> isPlayRandomMusic{"IsPlayRandomMusic"};
+  static constexpr Setting<bool> isLatencyDialogShown{"is-show-dialog-adjust-latency-audio"};
+  static inline const Setting<std::string> countryCode{"country_code"};
+
   static bool IsSongUnlockStored(GameMode mode, const std::string& songId);
   static std::vector<std::string> KeysOfSong(GameMode mode, const std::string& eventId,
                                              const std::string& songId);

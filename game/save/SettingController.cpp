@@ -15,33 +15,6 @@ static OnReset reset([] {
   SettingController::CurrentVolume = 1;
 });
 
-// ---- Settings that read and write like fields ----
-
-template <class T>
-Setting<T>::operator T() const {
-  const T byDefault = configured ? *configured : fallback;
-  if constexpr (std::is_same_v<T, float>) {
-    return Preferences::GetFloat(key, byDefault);
-  } else if constexpr (std::is_same_v<T, bool>) {
-    return Preferences::GetInt(key, byDefault) > 0;
-  } else {
-    return Preferences::GetInt(key, byDefault);
-  }
-}
-
-template <class T>
-void Setting<T>::operator=(T value) const {
-  if constexpr (std::is_same_v<T, float>) {
-    Preferences::SetFloat(key, value);
-  } else {
-    Preferences::SetInt(key, value);
-  }
-}
-
-template struct Setting<bool>;
-template struct Setting<int>;
-template struct Setting<float>;
-
 // ---- Sound ----
 
 float SettingController::GetTimeNoteDelay(const std::string& output) {

@@ -8,17 +8,7 @@
 
 #include "engine/core/Event.h"
 #include "game/basis/GameConfig.h"
-
-// T is bool, int or float.
-template <class T>
-struct Setting {
-  const char* key;
-  T fallback;
-  const T* configured = nullptr;  // takes the place of `fallback`
-
-  operator T() const;
-  void operator=(T value) const;
-};
+#include "game/save/Setting.h"
 
 class SettingController {
  public:

@@ -25,7 +25,6 @@
 #include "game/foundation/scene/SceneController.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/text/TextTranslatorUI.h"
-#include "game/foundation/widgets/CheckBoxAnimation.h"
 #include "game/hud/GameUI.h"
 #include "game/online/PlayCounts.h"
 #include "game/play/music/MusicController.h"
@@ -44,11 +43,6 @@ constexpr int kOwnTapAreaPosition = 3;
 constexpr int kDebugTaps = 5;
 const std::string kBluetooth = "bluetooth";
 const std::vector<std::string> kQualityNames = {"VERY LOW", "LOW", "MEDIUM", "HIGH"};
-
-bool Turn(const Setting<bool>& setting) {
-  setting = !setting;
-  return setting;
-}
 
 int Wrapped(int index, int count) { return (index % count + count) % count; }
 
@@ -80,28 +74,6 @@ void SettingScreen::Start() {
 }
 
 void SettingScreen::RefreshAllControls() {
-  const std::pair<Ref<CheckBoxAnimation>, Setting<bool>> boxes[] = {
-      {settingSFX, isSfxOn},
-      {settingMusic, isBgMusicOn},
-      {settingVibration, isVibration},
-      {settingOpponentNote, isDisplayOpNote},
-      {settingShowRating, IsShowRating},
-      {settingShowCombo, IsShowCombo},
-      {settingShowNoteSplash, IsShowNoteSplash},
-      {settingShowFlashLight, isFlashLightEnable},
-      {settingShowCameraEffect, IsCameraEffectEnable},
-      {settingShowFPS, IsShowFPS},
-      {settingShowSongLength, IsShowSongLength},
-      {settingShowHUD, IsShowHUD},
-      {settingGunSFX, IsGunSFXOn},
-      {settingCombineNote, IsCombineNote},
-      {settingTapAreaTransparent, TapAreaTransparentEnabled},
-      {settingMultiNoteHitEffect, MultiNoteHitEffectEnable},
-      {settingTouchEffectRepeating, IsTouchEffectRepeatingEnable},
-  };
-  for (const auto& [box, setting] : boxes)
-    if (box) box->Init(setting);
-
   SelectConnectedOutput();
   Write(txtTilesHopPlayerSensitivity, ToText(PlayerSensitivity));
   RefreshQuality();
@@ -139,22 +111,14 @@ void SettingScreen::ReportNoteDelay() const {
 
 // ---- Switches ----------------------------------------------------------------------------------------
 
+bool SettingScreen::Turn(const Setting<bool>& setting) {
+  setting = !setting;
+  return setting;
+}
+
 void SettingScreen::OnSfxClick() { AudioManager2::Instance()->EffectOn(Turn(isSfxOn)); }
 void SettingScreen::OnBgMusicClick() { AudioManager2::Instance()->MusicOn(Turn(isBgMusicOn)); }
 void SettingScreen::OnVibrationClick() { Phone::SetVibration(Turn(isVibration)); }
-void SettingScreen::OnDisPlayOpNoteClick() { Turn(isDisplayOpNote); }
-void SettingScreen::OnShowRatingClick() { Turn(IsShowRating); }
-void SettingScreen::OnShowComboClick() { Turn(IsShowCombo); }
-void SettingScreen::OnShowNoteSplashClick() { Turn(IsShowNoteSplash); }
-void SettingScreen::OnShowFPSClick() { Turn(IsShowFPS); }
-void SettingScreen::OnShowSongLengthClick() { Turn(IsShowSongLength); }
-void SettingScreen::OnShowHUDClick() { Turn(IsShowHUD); }
-void SettingScreen::OnGunSFXClick() { Turn(IsGunSFXOn); }
-void SettingScreen::OnTouchEffectRepeatingClick() { Turn(IsTouchEffectRepeatingEnable); }
-void SettingScreen::OnShowFlashLightClick() { Turn(isFlashLightEnable); }
-void SettingScreen::OnShowCameraEffectClick() { Turn(IsCameraEffectEnable); }
-void SettingScreen::OnCombineNoteClick() { Turn(IsCombineNote); }
-void SettingScreen::OnNoteDirectionClick() { CurrentNoteDirection = CurrentNoteDirection == 1 ? 0 : 1; }
 
 void SettingScreen::OnTapAreaTransparentClick() {
   Turn(TapAreaTransparentEnabled);

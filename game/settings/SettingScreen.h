@@ -9,7 +9,6 @@
 #include "game/save/SettingController.h"
 
 class AdjustTapAreaPositionController;
-class CheckBoxAnimation;
 class GameController;
 class Image;
 class ScrollView;
@@ -17,10 +16,6 @@ class Text;
 
 class SettingScreen : public Component, public SettingController {
  public:
-  Ref<CheckBoxAnimation> settingSFX, settingMusic, settingVibration, settingOpponentNote, settingShowRating,
-      settingShowCombo, settingShowNoteSplash, settingShowFlashLight, settingShowCameraEffect, settingShowFPS,
-      settingShowSongLength, settingShowHUD, settingGunSFX, settingCombineNote, settingTapAreaTransparent,
-      settingMultiNoteHitEffect, settingTouchEffectRepeating;
   Ref<Text> txtDelayTime, txtTilesHopPlayerSensitivity, txtQualitySetting, txtFPSSetting,
       txtTapAreaPositionSetting, txtLanguageSetting, txtServerSetting, txtCommonMapZoomSetting,
       txtCurrentMapZoomSetting;
@@ -33,25 +28,25 @@ class SettingScreen : public Component, public SettingController {
   void Enable() override;
   void Disable() override;
 
-  // ---- Switches ----
+  // ---- Switches: each turns its own; rows of a SettingSwitch need none ----
   void OnSfxClick();
   void OnBgMusicClick();
   void OnVibrationClick();
-  void OnDisPlayOpNoteClick();
-  void OnShowRatingClick();
-  void OnShowComboClick();
-  void OnShowNoteSplashClick();
-  void OnShowFPSClick();
-  void OnShowSongLengthClick();
-  void OnShowHUDClick();
-  void OnGunSFXClick();
-  void OnTouchEffectRepeatingClick();
-  void OnShowFlashLightClick();
-  void OnShowCameraEffectClick();
-  void OnCombineNoteClick();
   void OnTapAreaTransparentClick();
   void OnMultiNoteHitEffectClick();
-  void OnNoteDirectionClick();
+  void OnDisPlayOpNoteClick() { Turn(isDisplayOpNote); }
+  void OnShowRatingClick() { Turn(IsShowRating); }
+  void OnShowComboClick() { Turn(IsShowCombo); }
+  void OnShowNoteSplashClick() { Turn(IsShowNoteSplash); }
+  void OnShowFPSClick() { Turn(IsShowFPS); }
+  void OnShowSongLengthClick() { Turn(IsShowSongLength); }
+  void OnShowHUDClick() { Turn(IsShowHUD); }
+  void OnGunSFXClick() { Turn(IsGunSFXOn); }
+  void OnTouchEffectRepeatingClick() { Turn(IsTouchEffectRepeatingEnable); }
+  void OnShowFlashLightClick() { Turn(isFlashLightEnable); }
+  void OnShowCameraEffectClick() { Turn(IsCameraEffectEnable); }
+  void OnCombineNoteClick() { Turn(IsCombineNote); }
+  void OnNoteDirectionClick() { CurrentNoteDirection = CurrentNoteDirection == 1 ? 0 : 1; }
 
   // ---- Steps ----
   void OnIncreaseVolume() { StepVolume(1); }
@@ -93,13 +88,10 @@ class SettingScreen : public Component, public SettingController {
   void OnRestartApp();
   void OnClickEnableDebugMode();  // hidden: it takes some taps
 
-  FIELDS(settingSFX, settingMusic, settingVibration, settingOpponentNote, settingShowRating, settingShowCombo,
-         settingShowNoteSplash, settingShowFlashLight, settingShowCameraEffect, settingShowFPS,
-         settingShowSongLength, settingShowHUD, settingGunSFX, settingCombineNote, settingTapAreaTransparent,
-         settingMultiNoteHitEffect, settingTouchEffectRepeating, txtDelayTime, txtTilesHopPlayerSensitivity,
-         txtQualitySetting, txtFPSSetting, txtTapAreaPositionSetting, txtLanguageSetting, txtServerSetting,
-         txtCommonMapZoomSetting, txtCurrentMapZoomSetting, currentMapZoomRow, buttonInternalSpeaker,
-         buttonHeadphones, volumeIcons, scrollRect)
+  FIELDS(txtDelayTime, txtTilesHopPlayerSensitivity, txtQualitySetting, txtFPSSetting,
+         txtTapAreaPositionSetting, txtLanguageSetting, txtServerSetting, txtCommonMapZoomSetting,
+         txtCurrentMapZoomSetting, currentMapZoomRow, buttonInternalSpeaker, buttonHeadphones, volumeIcons,
+         scrollRect)
   ACTIONS(OnSfxClick, OnBgMusicClick, OnVibrationClick, OnDisPlayOpNoteClick, OnShowRatingClick,
           OnShowComboClick, OnShowNoteSplashClick, OnShowFPSClick, OnShowSongLengthClick, OnShowHUDClick,
           OnGunSFXClick, OnTouchEffectRepeatingClick, OnShowFlashLightClick, OnShowCameraEffectClick,
@@ -113,6 +105,7 @@ class SettingScreen : public Component, public SettingController {
           OClearCachedDataButtonClicked, OnClearData, AskToClearData, OnRestartApp, OnClickEnableDebugMode)
 
  private:
+  static bool Turn(const Setting<bool>& setting);
   void RefreshAllControls();
   void RefreshQuality();
   void RefreshTapAreaPosition();
