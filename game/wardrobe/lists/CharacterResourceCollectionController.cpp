@@ -6,7 +6,9 @@
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/text/TextTranslator.h"
+#include "game/save/SaveStore.h"
 #include "game/singers/Character.h"
+#include "game/singers/CharacterDataUnitTest.h"
 
 REGISTER(CharacterResourceCollectionController);
 
@@ -69,6 +71,7 @@ void CharacterResourceCollectionController::SetupPreview(SceneObject& object, co
   CharacterSelect::SetupPreview(object, entry);
   Character& singer = *object.Get<Character>();
   Stand(singer);
+  if (SaveStore::isDebugMode) CharacterDataUnitTest::CheckCharacter(object);
   panel->gButtonVoice->SetActive(singer.HasVoiceData());
   if (singer.HasVoiceData()) panel->gButtonVoice->Get<CharacterVoiceButton>()->Show(entry.resource);
 }

@@ -141,6 +141,7 @@ void CharacterSelect::Preview(SelectEntryPtr entry) {
 
 void CharacterSelect::ClearPreview() {
   refreshRoutine_.Stop();
+  isLoadingPreview_ = false;
   if (previewInstance) DestroyLater(previewInstance.Get());
   previewInstance = nullptr;
 }
@@ -155,8 +156,10 @@ Routine<> CharacterSelect::RefreshCellRoutine(SelectEntryPtr entry) {
   previewObject = nullptr;
   previewObjectId_ = previewId;
   SmallLoadingUI::Instance()->ShowLoading(false);
+  isLoadingPreview_ = true;
   auto showing = ShowPreviewRoutine(entry);
   previewInstance = co_await std::move(showing);
+  isLoadingPreview_ = false;
   SmallLoadingUI::Instance()->HideLoading();
   if (!previewInstance) co_return;
   SetupPreview(*previewInstance, *entry);
@@ -195,13 +198,20 @@ void CharacterSelect::UseCell(SelectEntryPtr entry) {
   useRoutine_ = StartRoutine(UseCellRoutine(entry));
 }
 
-Routine<> CharacterSelect::FetchRoutine(SelectEntryPtr entry) {
-  while (entry->resource && !entry->resource->IsDownloaded()) co_await NextFrame();
+// The preview fetches what is looked at. Where that failed before, it tries once more.
+Routine<bool> CharacterSelect::FetchRoutine(SelectEntryPtr entry) {
+  const auto isThere = [entry] { return !entry->resource || entry->resource->IsDownloaded(); };
+  if (!isThere() && !isLoadingPreview_) Preview(entry);
+  while (!isThere() && isLoadingPreview_) co_await NextFrame();
+  co_return isThere();
 }
 
 Routine<> CharacterSelect::UseCellRoutine(SelectEntryPtr entry) {
   auto fetching = FetchRoutine(entry);
-  co_await std::move(fetching);
+  if (!co_await std::move(fetching)) {
+    ToastManager::Instance()->showToast(Translated("Download failed"));
+    co_return;
+  }
   if (InUseId() != entry->id) onCharacterChange.Invoke();
   StoreInUse(*entry);
   UpdateState();

@@ -66,8 +66,8 @@ class CharacterSelect : public Component, public ScrollSource {
   virtual Routine<Ref<SceneObject>> ShowPreviewRoutine(SelectEntryPtr entry) = 0;
   virtual void SetupPreview(SceneObject& object, const SelectEntry& entry);
   virtual std::string GuideText(const SelectEntry& entry) const;
-  // What it takes before it can be used.
-  virtual Routine<> FetchRoutine(SelectEntryPtr entry);
+  // What it takes before it can be used. False when it can't be had.
+  virtual Routine<bool> FetchRoutine(SelectEntryPtr entry);
   virtual void OnUnlocked(SelectEntryPtr entry);
   virtual void StoreUnlocked(const std::string& id);
   virtual void StoreInUse(const SelectEntry& entry);
@@ -96,5 +96,6 @@ class CharacterSelect : public Component, public ScrollSource {
   std::string previewObjectId_;
   bool isListBuilt_ = false;
   bool isAskingForAd_ = false;
+  bool isLoadingPreview_ = false;
   RoutineHandle<> refreshRoutine_, useRoutine_;
 };

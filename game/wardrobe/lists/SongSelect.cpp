@@ -57,13 +57,14 @@ Routine<Ref<SceneObject>> ListSongSelectController::ShowPreviewRoutine(SelectEnt
   co_return Ref<SceneObject>{};
 }
 
-Routine<> ListSongSelectController::FetchRoutine(SelectEntryPtr entry) {
+Routine<bool> ListSongSelectController::FetchRoutine(SelectEntryPtr entry) {
   const SongPtr song = SongOf(*entry);
-  if (!song) co_return;
+  if (!song) co_return true;
   SmallLoadingUI::Instance()->ShowLoading(false);
   auto fetching = AssetDeliveryDownload::Instance()->DownloadMap(song);
-  co_await std::move(fetching);
+  const bool isThere = co_await std::move(fetching);
   SmallLoadingUI::Instance()->HideLoading();
+  co_return isThere;
 }
 
 // ---- Stages ------------------------------------------------------------------------------------------

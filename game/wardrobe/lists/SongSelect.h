@@ -15,7 +15,7 @@ class ListSongSelectController : public CharacterSelect {
   std::vector<SelectEntry> ListEntries() override;
   Routine<Ref<SceneObject>> ShowPreviewRoutine(SelectEntryPtr entry) override;
   std::string GuideText(const SelectEntry& entry) const override;
-  Routine<> FetchRoutine(SelectEntryPtr entry) override;
+  Routine<bool> FetchRoutine(SelectEntryPtr entry) override;
 
   virtual bool IsOffered(const Song&) const { return true; }
   virtual SelectEntry DefaultEntry() const;  // each song's own
