@@ -57,6 +57,7 @@ void CharacterBuilderView::SetRecord(CharacterGifData data) {
   character->characterData = std::move(data);
   ClearForm();
   if (transformInputFieldHolder->IsActive()) LoadListCharacterDataIntoTextField();
+  RefreshCharacter();
 }
 
 void CharacterBuilderView::ClearForm() {
@@ -67,12 +68,9 @@ void CharacterBuilderView::Take(CharacterGifData data) {
   SetRecord(std::move(data));
   inputFieldId->SetValue(character->characterData.id);
   CharacterDataToJson();
-  RefreshCharacter();
 }
 
-void CharacterBuilderView::OnUpdateButtonClick() {
-  if (ReadRecord()) RefreshCharacter();
-}
+void CharacterBuilderView::OnUpdateButtonClick() { ReadRecord(); }
 
 void CharacterBuilderView::OnLoadButtonClick() {
   if (auto data = CharacterGifData::LoadById(inputFieldId->Value())) return Take(std::move(*data));
@@ -95,6 +93,7 @@ void CharacterBuilderView::OnRemoveButtonClick() {
   const std::string id = inputFieldId->Value();
   character->characterData.DeleteCachedGifs();
   OwnCharacters::RemoveCharacter(id);
+  RefreshCharacter();  // from what is left
   Toast(Translated("Character removed") + ": " + id);
 }
 
@@ -147,6 +146,13 @@ Routine<> CharacterBuilderView::ShowWhenLoaded(RoutineHandle<> loading) {
   character->Object()->SetLocalScale(previewScale * character->characterSelectionScale);
   character->SetPosition(tFloor->Position());
   ShowAnimation(0);
+}
+
+// The floor moves with the window.
+void CharacterBuilderView::LateFrame() {
+  if (tFloor->Position() == floor_) return;
+  floor_ = tFloor->Position();
+  character->SetPosition(floor_);
 }
 
 void CharacterBuilderView::ShowAnimation(int step) {

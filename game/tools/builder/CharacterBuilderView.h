@@ -37,6 +37,7 @@ class CharacterBuilderView : public BPMTick {
   Ref<SceneObject> transformInputFieldHolder;
 
   void Start() override;
+  void LateFrame() override;
 
   // ---- Buttons ----
   void OnUpdateButtonClick();  // shows what the text says
@@ -60,6 +61,8 @@ class CharacterBuilderView : public BPMTick {
           OnLeftButtonClick, OnRightButtonClick, RefreshCharacter)
 
  private:
+  Vec3 floor_;  // where the character was put
+
   // A field of whatever record is being edited by then.
   template <class T>
   using Field = std::function<T&(CharacterGifData&)>;
