@@ -44,6 +44,7 @@ float Image::PreferredHeight() {
 void Image::Draw(const Brush& brush) {
   Rect area = Area().Local();
   if (area.width <= 0 || area.height <= 0) return;
+  if (!sprite && keepAspect) return;  // it waits for a picture
   if (sprite && (type == ImageType::Sliced || type == ImageType::Tiled)) {
     const SpriteShape shape = type == ImageType::Sliced ? SpriteShape::Sliced : SpriteShape::Tiled;
     return PaintSprite(brush.painter, *sprite, brush.place, {shape, area, borderScale, brush.Ink(color)},

@@ -10,8 +10,8 @@ REGISTER(SwapCharacterSelect);
 
 void SwapCharacterSelect::Init(SongPtr chosen) {
   song_ = chosen;
-  if (song_->myCharacterIcon) char1Image->sprite = song_->myCharacterIcon;
-  if (song_->opCharacterIcon) char2Image->sprite = song_->opCharacterIcon;
+  char1Image->sprite = song_->myCharacterIcon;
+  char2Image->sprite = song_->opCharacterIcon;
   gLockChar2->SetActive(!song_->IsSwapCharacterUnlocked());
   Select(false);
 }
