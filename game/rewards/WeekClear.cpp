@@ -4,11 +4,14 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/rewards/Grant.h"
 
-static void OpenNextWeek(LevelController& level) {
-  const int next = LevelController::GetNextWeekCanUnlock(level.currentWeek);
-  if (level.IsWeekUnlocked(level.gameMode, next)) return;
-  DataTransaction::Instance()->openedWeek = level.GetWeekSong(next);
-  if (!DataTransaction::Instance()->openedWeek.empty()) level.UnlockWeek(next, level.gameMode);
+static void OpenNextWeeks(LevelController& level) {
+  SongList& opened = DataTransaction::Instance()->openedWeek;
+  for (const int next : LevelController::GetNextWeeksCanUnlock(level.currentWeek)) {
+    const SongList songs = level.GetWeekSong(next);
+    if (songs.empty() || level.IsWeekUnlocked(level.gameMode, next)) continue;
+    level.UnlockWeek(next, level.gameMode);
+    opened.insert(opened.end(), songs.begin(), songs.end());
+  }
 }
 
 static bool IsEventWeekOver(const LevelController& level) {
@@ -27,7 +30,7 @@ void RewardClearedWeek() {
   if (!level.IsClearWeek()) return;
   if (!level.isTryWeek) {
     level.SetWeekCompleteStatus(level.gameMode, level.currentWeek, 1);
-    OpenNextWeek(level);
+    OpenNextWeeks(level);
   }
   if (level.isWeekPaid) return;
   level.isWeekPaid = true;

@@ -213,6 +213,7 @@ Routine<> WeekSelect::DownloadWeek() {
     co_await packs.CheckAndDownloadMap(song);
     if (!packs.IsDownloaded(*song)) {
       DebugLog::LogError("Download song " + song->id + " failure");
+      if (!packs.isCancelled) Toast("Download failed");
       break;
     }
     Toast("Downloaded successfully");

@@ -26,6 +26,11 @@
 
 REGISTER(SongOptionPopup);
 
+// A mix can only be fetched.
+bool SongOptionPopup::HasOptions(const Song& song) {
+  return song.gameType == GameType::Vesk || !song.isIncludeInBuild;
+}
+
 void SongOptionPopup::Show(SongPtr song, GameMode mode) {
   currentSong_ = song;
   currentGameMode_ = mode;
@@ -37,6 +42,7 @@ void SongOptionPopup::Show(SongPtr song, GameMode mode) {
   selectMode->onValueChanged = Bind([this] { RefreshPlayButtons(); });
   if (downloadButton) downloadButton->Refresh(song);
   ShowRedownloadButton();
+  for (const Ref<SceneObject>& row : forNotes) row->SetActive(song->gameType == GameType::Vesk);
   OnResetAll();
   container->SetActive(true);
   for (BoostItem* boost : container->GetAllInChildren<BoostItem>(true)) boost->CheckAndShowBoostItem();

@@ -29,9 +29,11 @@ class SongOptionPopup : public Component {
   Ref<Text> guideText;
   Ref<DownloadButtonUI> downloadButton;  // these two may be missing
   Ref<SceneObject> redownloadButton;
+  std::vector<Ref<SceneObject>> forNotes;  // what a mix has no use for
 
   void Wake() override { ins = this; }
 
+  static bool HasOptions(const Song& song);
   void Show(SongPtr song, GameMode mode);
   void Hide();
   void OnResetAll();
@@ -51,7 +53,7 @@ class SongOptionPopup : public Component {
 
   FIELDS(container, scene, songNameText, character1Enable, character1Disable, character2Enable,
          character2Disable, noteDirection, noteUpEnable, noteDownEnable, selectMode, startTime, endTime,
-         botPlayEnable, buttonPlay, buttonPlayByAds, guideText, downloadButton, redownloadButton)
+         botPlayEnable, buttonPlay, buttonPlayByAds, guideText, downloadButton, redownloadButton, forNotes)
   ACTIONS(Hide, OnResetAll, OnSelectCharacter1, OnSelectCharacter2, OnSelectNoteUp, OnSelectNoteDown,
           OnSelectBotPlay, OnStartEndTimeValueChanged, Play, PlayWithAds, ReDownloadSong, DownloadSong,
           OpenStoryMode)

@@ -25,12 +25,13 @@ bool IsOf(const FreePlayTabHeaderData& tab, int type, const std::string& modId) 
   return tab.type == type && tab.modId == modId;
 }
 
-// The first week of every mod.
+// The first week of every mod that the mode has songs of.
 std::vector<WeekInfo> Mods() {
   std::vector<WeekInfo> mods;
-  std::set<std::string> seen;
+  std::set<std::string> listed, seen;
+  for (const SongPtr& song : LevelController::ins->listSong) listed.insert(song->ModOrWeekId());
   for (const WeekInfo& week : LevelController::ins->GetWeekInfos())
-    if (seen.insert(week.modId).second) mods.push_back(week);
+    if (listed.contains(week.modId) && seen.insert(week.modId).second) mods.push_back(week);
   return mods;
 }
 

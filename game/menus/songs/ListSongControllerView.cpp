@@ -97,7 +97,9 @@ void ListSongController::Choose(SongPtr song) {
   if (preview) preview->Play(song);
   if (swapCharacterSelect) {
     swapCharacterSelect->Init(song);
-    swapCharacterSelect->Object()->SetActive(gameMode != GameMode::TwoVesker);  // there, both are played
+    // Of two players each has a side, and a mix has none.
+    swapCharacterSelect->Object()->SetActive(gameMode != GameMode::TwoVesker &&
+                                             song->gameType == GameType::Vesk);
   }
   if (selectGameNoteDirection) selectGameNoteDirection->Init(song, gameMode);
 }
@@ -125,11 +127,11 @@ void ListSongController::OnClickPlayRandomSong() {
   if (std::ranges::any_of(songs, hasNotes)) std::erase_if(songs, std::not_fn(hasNotes));
   if (songs.empty()) return;
   const auto isOpen = [this](const SongPtr& song) {
-    return song->songType != SongType::ADS &&
-           (song->NumCoinUnlockRuntime == -1 || SaveStore::IsSongUnlocked(gameMode, *song));
+    return song->songType != SongType::ADS && SongUI::IsOpen(*song, gameMode);
   };
   const auto isAffordable = [coins = SaveStore::GetCoins()](const SongPtr& song) {
-    return song->songType != SongType::ADS && song->NumCoinUnlockRuntime <= coins;
+    return song->songType != SongType::ADS && SongUI::IsForCoins(*song) &&
+           song->GetCoinUnlockPrice() <= coins;
   };
   SongList open;
   std::copy_if(songs.begin(), songs.end(), std::back_inserter(open), isOpen);
@@ -137,6 +139,8 @@ void ListSongController::OnClickPlayRandomSong() {
   const SongPtr song = !open.empty()               ? Random::Pick(open)
                        : affordable != songs.end() ? *affordable
                                                    : Random::Pick(songs);
+  if (open.empty() && affordable == songs.end() && song->songType != SongType::ADS)
+    return ToastManager::Instance()->showToast(Translated("Not enough coin!"));
 
   if (!randomPlaySongUI_) {  // unseen
     randomPlaySongUI_ = Instantiate(songPrefab, Object());

@@ -8,6 +8,7 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/image/ImageLoader.h"
 #include "game/foundation/widgets/Tabs.h"
+#include "game/menus/options/SongOptionPopup.h"
 #include "game/menus/songs/DownloadButtonUI.h"
 #include "game/menus/songs/HighScore.h"
 #include "game/menus/songs/ListSongController.h"
@@ -17,11 +18,6 @@
 REGISTER(SongUI);
 
 namespace {
-
-bool IsOpen(const Song& song, GameMode mode) {
-  return song.songType == SongType::ADS || (song.IsOnline && song.costAds == 0) ||
-         SaveStore::IsSongUnlocked(mode, song);
-}
 
 void ShowNumber(const Ref<Text>& label, int number) {
   if (!label) return;
@@ -34,7 +30,20 @@ bool HasRecordedMixes(const Song& song) {
          !SaveStore::GetRecordedList(song.id).empty();
 }
 
+bool IsFor(SongUnlockType type, const Song& song) {
+  return song.unlockType == SongUnlockType::ALL || song.unlockType == type;
+}
+
 }  // namespace
+
+bool SongUI::IsOpen(const Song& song, GameMode mode) {
+  return song.songType == SongType::ADS || (song.IsOnline && song.costAds == 0) ||
+         SaveStore::IsSongUnlocked(mode, song);
+}
+
+bool SongUI::IsForCoins(const Song& song) {
+  return GameConfig::IS_COIN_SYSTEM_ENABLED >= 1 && IsFor(SongUnlockType::BY_COIN, song);
+}
 
 // Everything is set each time: the row may have shown another song before.
 void SongUI::SetInfo(const std::string& label, SongPtr newSong, Ref<ListSongController> list) {
@@ -77,16 +86,12 @@ void SongUI::updateSongStatus(bool unlocked, int adsRemaining) {
   unlockGroup->SetActive(unlocked);
   iconLock->SetActive(!unlocked);
   favoriteStar->Object()->SetActive(unlocked);
-  if (songOption) songOption->SetActive(unlocked);
+  if (songOption) songOption->SetActive(unlocked && SongOptionPopup::HasOptions(*song));
   mainBackground->color = backgroundColor[unlocked];
 
-  const auto isFor = [this](SongUnlockType type) {
-    return song->unlockType == SongUnlockType::ALL || song->unlockType == type;
-  };
-  unlockButton->SetActive(!unlocked && isFor(SongUnlockType::BY_ADS));
+  unlockButton->SetActive(!unlocked && IsFor(SongUnlockType::BY_ADS, *song));
   numAdsRemainText->text = "x" + std::to_string(adsRemaining);
-  unlockByCoinObject->SetActive(!unlocked && GameConfig::IS_COIN_SYSTEM_ENABLED >= 1 &&
-                                isFor(SongUnlockType::BY_COIN));
+  unlockByCoinObject->SetActive(!unlocked && IsForCoins(*song));
   numCoinNeedText->text = std::to_string(song->GetCoinUnlockPrice());
 
   const DifficultyMode difficulty =

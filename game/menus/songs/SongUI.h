@@ -67,6 +67,9 @@ class SongUI : public ScrollCell {
   virtual void toggleLikeSong();
   void OnClickPreviewRecorded();
   void ShowLeaderBoard();
+  // To be played, without coins or ads.
+  static bool IsOpen(const Song& song, GameMode mode);
+  static bool IsForCoins(const Song& song);
   // Of a song that advertises: it has a page, and nothing to play.
   static void OpenAdSongLink(const Song& song);
 

@@ -1,7 +1,7 @@
 #include "game/rewards/boosts/BoostItem.h"
 
 #include "engine/core/Numbers.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
@@ -69,7 +69,8 @@ void BoostItem::OnActive() {
   if (!IsFixedSpeed(boostType))
     SaveStore::SetBoostItemCount(boostType, SaveStore::GetBoostItemCount(boostType) - 1);
   BoostEffectState::IsActive(boostType) = true;
-  ShowInfo();
+  for (BoostItem* button : Scenes::FindAll<BoostItem>())
+    button->ShowInfo();  // a list and its options have one each
   if (boostType == BoostItemType::Speed) ToggleSlider();
   AnalyticsService::Instance().GameEvents.DesignEvent("BoostItem:" + NameOf(boostType), 0);
 }
