@@ -44,6 +44,14 @@ constexpr int kDebugTaps = 5;
 const std::string kBluetooth = "bluetooth";
 const std::vector<std::string> kQualityNames = {"VERY LOW", "LOW", "MEDIUM", "HIGH"};
 
+// Is there anything that could come from either of them?
+bool HasTwoServers() {
+  return LevelController::ins &&
+         std::ranges::any_of(LevelController::ins->listAllSongs, [](const SongPtr& song) {
+           return !song->AssetUrl().empty() && !song->BackupAssetUrl().empty();
+         });
+}
+
 int Wrapped(int index, int count) { return (index % count + count) % count; }
 
 void Write(const Ref<Text>& label, const std::string& text) {
@@ -181,7 +189,11 @@ void SettingScreen::OnNextServer() {
   Turn(IsUseMainServer);
   OnUpdateServerText();
 }
-void SettingScreen::OnUpdateServerText() { Write(txtServerSetting, IsUseMainServer ? "S1" : "S2"); }
+void SettingScreen::OnUpdateServerText() {
+  if (!txtServerSetting) return;
+  txtServerSetting->text = IsUseMainServer ? "S1" : "S2";
+  txtServerSetting->Object()->Parent()->SetActive(HasTwoServers());
+}
 
 // ---- Height of the tap line --------------------------------------------------------------------------
 

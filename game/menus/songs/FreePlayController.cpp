@@ -10,6 +10,7 @@
 #include "game/foundation/text/TextTranslator.h"
 #include "game/menus/songs/FreePlayTabHeaders.h"
 #include "game/menus/songs/ListSongController.h"
+#include "game/menus/songs/SelectMode.h"
 #include "game/menus/songs/SongUI.h"
 
 REGISTER(FreePlayController);
@@ -61,6 +62,9 @@ void FreePlayController::Disable() {
 void FreePlayController::UseSettings() {
   for (const FreePlaySetting& setting : freePlaySettings)
     if (setting.extra) setting.extra->SetActive(setting.gameMode == gameMode);
+  // The other side is always as hard.
+  if (const auto& difficulty = listSongController->selectMode)
+    difficulty->Object()->SetActive(gameMode != GameMode::CharacterTestV2);
   const auto forMode = [this](GameMode mode) {
     return std::find_if(freePlaySettings.begin(), freePlaySettings.end(),
                         [mode](const FreePlaySetting& setting) { return setting.gameMode == mode; });
