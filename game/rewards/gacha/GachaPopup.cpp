@@ -14,6 +14,7 @@
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/scene/SceneController.h"
 #include "game/foundation/text/TextTranslator.h"
+#include "game/foundation/text/TextTranslatorUI.h"
 #include "game/rewards/RewardSystem.h"
 #include "game/save/SaveStore.h"
 
@@ -49,6 +50,7 @@ void GachaPopup::Setup() {
   for (size_t i = 0; i < listRewardUI.size() && !prizes.empty(); ++i) {
     const GachaRewardMaster& prize = prizes[i % prizes.size()];
     listRewardUI[i]->SetInfo(prize.reward.id, prize.icon, prize.reward.num);
+    if (!prize.reward.title.empty()) SetTranslatedText(*listRewardUI[i]->numText, prize.reward.title);
     listRewardUI[i]->SetBackground(prize.customBgIcon, prize.customColor);
   }
   iconItemInButton->sprite = iconItemInfo->sprite = gachaMaster->itemRequire->icon;
