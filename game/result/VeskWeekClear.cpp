@@ -48,9 +48,15 @@ Routine<> VeskWeekClear::ShowWeek() {
   ShowCoins();
   if (!newWeek.empty()) {
     click();
-    std::string songs;
-    for (const SongPtr& each : newWeek) songs += (songs.empty() ? "" : " - ") + each->songName;
-    txtResult2->text = "<color=#FBEF73>" + ToUpper(newWeek[0]->singer) + "</color>\n" + songs;
+    std::string weeks;
+    int last = -1;
+    for (const SongPtr& each : newWeek) {
+      const std::string heading = "<color=#FBEF73>" + ToUpper(each->singer) + "</color>\n";
+      weeks += each->week == last ? " - " : (weeks.empty() ? "" : "\n") + heading;
+      weeks += each->songName;
+      last = each->week;
+    }
+    txtResult2->text = weeks;
     gUnlockWeek->SetActive(true);
     co_await Seconds(0.5f);
   }

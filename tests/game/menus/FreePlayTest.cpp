@@ -152,6 +152,9 @@ TEST_F(FreePlayTest, ModsArePinnedInTheOrderOfTheirPinning) {
   EXPECT_EQ(Tabs(), "1 5 2 | (c) (a)* | a* b c");
   tabs->OnClickPinModButton();
   EXPECT_EQ(Tabs(), "1 5 2 | (c) | a* b c");
+  catalogue->listSong[4]->gameModesAvailable = {GameMode::FreePlay};
+  Open(GameMode::TwoVesker);
+  EXPECT_EQ(Tabs(), "1* 5 2 | | a b") << "two can't play a mix";
 }
 
 // ---- Where the player was ----------------------------------------------------------------------------
@@ -269,19 +272,18 @@ TEST_F(FreePlayTest, ChanceDecidesWhoSingsWhatOnlyWhileSomebodyLooks) {
 // ---- Any song ----------------------------------------------------------------------------------------
 
 TEST_F(FreePlayTest, ARandomSongIsAnOpenOneOrTheFirstThatCanBePaid) {
-  for (const SongPtr& song : catalogue->listSong) {
-    song->unlockType = SongUnlockType::BY_COIN;
-    song->NumCoinUnlockRuntime = song->id == "a1" ? 500 : 80;
-  }
-  SaveStore::SetCoins(10);
+  GameConfig::ANIM_TIME = 1000;  // between a start and the scene of the song
+  GameConfig::NUM_COIN_UNLOCK_EACH_SONG = 80;
+  for (const SongPtr& song : catalogue->listSong) song->unlockType = SongUnlockType::BY_COIN;
+  catalogue->listSong[0]->unlockType = SongUnlockType::BY_EVENT;
+  catalogue->listSong[1]->NumCoinUnlockRuntime = 500;
   Open();
-  list->OnClickPlayRandomSong();
-  EXPECT_EQ(level->GetLastLevel(GameMode::FreePlay), "a1") << "nothing was played";
-  SaveStore::SetCoins(100);
-  list->OnClickPlayRandomSong();
-  EXPECT_EQ(SaveStore::GetLastLevel(GameMode::FreePlay), "a2");
-  EXPECT_EQ(SaveStore::GetCoins(), 20);
-  list->OnClickPlayRandomSong();
-  EXPECT_EQ(SaveStore::GetLastLevel(GameMode::FreePlay), "a2") << "now it is open";
-  EXPECT_EQ(SaveStore::GetCoins(), 20);
+  const std::tuple<int, bool, int> cases[] = {{10, false, 10}, {100, true, 20}, {20, true, 20}};
+  for (const auto& [coins, isPlayed, left] : cases) {
+    SaveStore::SetCoins(coins);
+    list->OnClickPlayRandomSong();
+    EXPECT_EQ(std::exchange(screen->isLoadingScene, false), isPlayed) << coins;
+    EXPECT_EQ(SaveStore::GetCoins(), left) << coins;
+  }
+  EXPECT_TRUE(SaveStore::IsSongUnlocked(GameMode::FreePlay, *catalogue->listSong[2]));
 }

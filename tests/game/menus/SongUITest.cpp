@@ -71,6 +71,18 @@ TEST_F(SongUITest, ALockedSongSaysHowItOpens) {
   EXPECT_TRUE(IsShown("Body/UnlockGroup"));
 }
 
+TEST_F(SongUITest, AMixHasOptionsOnlyWhileItCanBeFetched) {
+  row->songOption = SceneObject::Make("options");
+  const std::tuple<GameType, bool, bool> cases[] = {
+      {GameType::Vesk, true, true}, {GameType::Tunklet, true, false}, {GameType::Tunklet, false, true}};
+  for (const auto& [type, isBuiltIn, hasOptions] : cases) {
+    song->gameType = type;
+    song->isIncludeInBuild = isBuiltIn;
+    Show();
+    EXPECT_EQ(row->songOption->IsActive(), hasOptions) << int(type) << isBuiltIn;
+  }
+}
+
 TEST_F(SongUITest, EachAdIsGoodForOnePlayAndTheLastKeepsTheSong) {
   GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2;
   Show();

@@ -135,6 +135,15 @@ TEST_F(GameResultTest, AWeekPaysOnceInEachRunThroughIt) {
   EXPECT_EQ(SaveStore::GetCoins(), 2 * bonus);
 }
 
+TEST_F(GameResultTest, AWeekOpensAllThatFollowIt) {
+  catalogue->weeksRelationships = {{.weekId = "a", .nextWeeksIdCanUnlock = {"b", "c"}}};
+  level->BuildWeekRelationships();
+  Finish(GameMode::StoryMode, "a2", true);
+  for (const char* week : {"b", "c"})
+    EXPECT_TRUE(SaveStore::IsWeekUnlocked(GameMode::StoryMode, week)) << week;
+  EXPECT_EQ(DataTransaction::Instance()->openedWeek.size(), 3u);
+}
+
 TEST_F(GameResultTest, OtherSongsAreOfferedOnceEach) {
   Finish(GameMode::FreePlay, "a1", true);
   Step(60, 0.1f);

@@ -34,13 +34,15 @@ class BoostItemTest : public GameTest {
 };
 
 TEST_F(BoostItemTest, IsUsedOnceAndLastsForTheSong) {
-  BoostItem* health = Make(Health, 2);
+  BoostItem *health = Make(Health, 2), *elsewhere = Make(Health, 2);
   EXPECT_FALSE(health->gInUse->IsActive());
   EXPECT_EQ(health->txtInfo->text, "x2");
   for (int i = 0; i < 2; ++i) health->Get<Button>()->Click();
   EXPECT_EQ(SaveStore::GetBoostItemCount(Health), 1);
   EXPECT_EQ(health->txtNum->text, "1");
   EXPECT_TRUE(health->gInUse->IsActive());
+  EXPECT_EQ(elsewhere->txtNum->text, "1");
+  EXPECT_TRUE(elsewhere->gInUse->IsActive());
   EXPECT_EQ(BoostEffectState::GetHealthMultiplier(), 2);
   BoostEffectState::Reset();
   EXPECT_EQ(BoostEffectState::GetHealthMultiplier(), 1);

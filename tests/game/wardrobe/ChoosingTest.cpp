@@ -2,6 +2,8 @@
 
 #include "engine/assets/Resources.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/net/Http.h"
+#include "engine/storage/Bundle.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -161,6 +163,23 @@ TEST_F(ChoosingTest, AnAdUnlocksTheRivalsPartOfASong) {
   UiFinder::ControlBeside("Play", "Fresh Ice")->Send("Click");
   ASSERT_TRUE(IsIn("Game"));
   EXPECT_TRUE(Level().isSwapCharacter);
+}
+
+TEST_F(ChoosingTest, WhatCouldNotBeFetchedIsFetchedOnceMoreToBeUsed) {
+  auto* skin = Resources::Load<CharacterResource>("characters/pumpernickel");
+  skin->cloudAssetUrl = "https://skins.test/pumpernickel";
+  SaveStore::SetCharacterUnlocked("", skin->id, 1);
+  Tap("Wardrobe");
+  Tap("Pumpernickel");
+  Step(30);
+  Tap("Use");
+  EXPECT_TRUE(Until([&] { return IsShown("Download failed"); }));
+  EXPECT_EQ(PlayerStorage::GetBoyfriendInUse(), "default-bf");
+
+  Http::Answer("https://skins.test/*", {.body = PackBundle(skin->id, {"a.txt"}, {{"a.txt", "a"}})});
+  Tap("Use");
+  EXPECT_TRUE(Until([&] { return PlayerStorage::GetBoyfriendInUse() == skin->id; }));
+  skin->cloudAssetUrl.clear();
 }
 
 TEST_F(ChoosingTest, EveryKindHasSomethingThatMoves) {
