@@ -41,16 +41,16 @@ class BannersTest : public MenuTest {
 
 TEST_F(BannersTest, TheHubPointsToItsWeeksAndEvents) {
   GoToHub();
-  EXPECT_TRUE(IsShown("Captain Pinch"));
-  Tap("HouseBanner");
-  Step(3);
-  EXPECT_TRUE(IsShown("CAPTAIN PINCH"));
-  ModeSelectController::ins->CloseSubScreen();
-  for (int i = 0; i < 9 && !IsShown("Loop mix"); ++i) Tap("Next");
+  EXPECT_TRUE(IsShown("Loop mix")) << "first comes what is open to all";
   Tap("HouseBanner");
   Step(3);
   EXPECT_TRUE(IsShown("The Harbour Sings"));
   EXPECT_FALSE(IsShown("Fresh Ice"));
+  ModeSelectController::ins->CloseSubScreen();
+  for (int i = 0; i < 9 && !IsShown("Captain Pinch"); ++i) Tap("Next");
+  Tap("HouseBanner");
+  Step(3);
+  EXPECT_TRUE(IsShown("CAPTAIN PINCH"));
   ModeSelectController::ins->CloseSubScreen();
   DateTime::SetNow(*DateTime::Of(2027, 7, 1));
   GoToHub();
