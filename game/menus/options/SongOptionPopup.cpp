@@ -42,7 +42,9 @@ void SongOptionPopup::Show(SongPtr song, GameMode mode) {
   selectMode->onValueChanged = Bind([this] { RefreshPlayButtons(); });
   if (downloadButton) downloadButton->Refresh(song);
   ShowRedownloadButton();
-  for (const Ref<SceneObject>& row : forNotes) row->SetActive(song->gameType == GameType::Vesk);
+  const bool hasNotes = song->gameType == GameType::Vesk;
+  for (const Ref<SceneObject>& row : forNotes) row->SetActive(hasNotes);
+  frame->SetSize({frame->Size().x, hasNotes ? height : heightForMix});
   OnResetAll();
   container->SetActive(true);
   for (BoostItem* boost : container->GetAllInChildren<BoostItem>(true)) boost->CheckAndShowBoostItem();

@@ -8,6 +8,7 @@ class Image;
 class InputField;
 class SelectMode;
 class Text;
+class UiRect;
 
 // How one song is to be played this time: whose part, where the notes go, how hard, from when to when, and by
 // whom.
@@ -29,7 +30,9 @@ class SongOptionPopup : public Component {
   Ref<Text> guideText;
   Ref<DownloadButtonUI> downloadButton;  // these two may be missing
   Ref<SceneObject> redownloadButton;
-  std::vector<Ref<SceneObject>> forNotes;  // what a mix has no use for
+  std::vector<Ref<SceneObject>> forNotes;  // what a mix has no use for …
+  Ref<UiRect> frame;                       // … and round all of it
+  float height = 1300, heightForMix = 460;
 
   void Wake() override { ins = this; }
 
@@ -53,7 +56,8 @@ class SongOptionPopup : public Component {
 
   FIELDS(container, scene, songNameText, character1Enable, character1Disable, character2Enable,
          character2Disable, noteDirection, noteUpEnable, noteDownEnable, selectMode, startTime, endTime,
-         botPlayEnable, buttonPlay, buttonPlayByAds, guideText, downloadButton, redownloadButton, forNotes)
+         botPlayEnable, buttonPlay, buttonPlayByAds, guideText, downloadButton, redownloadButton, forNotes,
+         frame, height, heightForMix)
   ACTIONS(Hide, OnResetAll, OnSelectCharacter1, OnSelectCharacter2, OnSelectNoteUp, OnSelectNoteDown,
           OnSelectBotPlay, OnStartEndTimeValueChanged, Play, PlayWithAds, ReDownloadSong, DownloadSong,
           OpenStoryMode)
