@@ -49,6 +49,11 @@ void RewardSystem::ShowRewardReceivedPopup() {
   if (RewardReceivedPopup* popup = GetRewardReceivedPopup()) popup->ShowRewardPopup(entry);
 }
 
+bool RewardSystem::IsShowing() const {
+  return (rewardReceivedPopup && rewardReceivedPopup->IsActive()) ||
+         (rewardReceivedLandscapePopup && rewardReceivedLandscapePopup->IsActive());
+}
+
 RewardReceivedPopup* RewardSystem::GetRewardReceivedPopup() {
   const bool isWide = Screen::IsLandscape(Screen::Orientation());
   Ref<RewardReceivedPopup>& popup = isWide ? rewardReceivedLandscapePopup : rewardReceivedPopup;

@@ -41,6 +41,7 @@ class RewardSystem : public Overlay<RewardSystem> {
   void HandleReceivedRewards(const std::vector<RewardData>& rewards) { Show(GiveRewards(rewards)); }
   void Show(std::vector<RewardEntry> entries);  // in place of those that still wait
   void ShowRewardReceivedPopup();               // the next one
+  bool IsShowing() const;
 
  private:
   RewardReceivedPopup* GetRewardReceivedPopup();

@@ -19,6 +19,7 @@ void DownloadButtonUI::Refresh(const SongPtr& song) {
 }
 
 void DownloadButtonUI::OfferDownload() {
+  if (DownloadManager::Instance->IsDownloadingSong(song_)) return;  // it was paid for
   const auto watch = Bind([this] {
     AdsManager::AskForReward(Bind([this] { Download(); }), {},
                              [] { ToastManager::Instance()->showToast(Translated("This ad is skipped")); });

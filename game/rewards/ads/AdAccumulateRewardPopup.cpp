@@ -75,7 +75,8 @@ Routine<> AdAccumulateRewardPopup::ShowReward(std::vector<RewardEntry> entries) 
       });
   co_await RealSeconds(1);
   RewardSystem::ins()->Show(std::move(entries));
-  co_await RealSeconds(0.2f);
+  do co_await NextFrame();
+  while (RewardSystem::ins()->IsShowing());
   canClose = true;
   IsDayOver() ? Hide() : Refresh(0);
 }

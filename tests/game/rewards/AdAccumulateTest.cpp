@@ -58,6 +58,10 @@ TEST_F(AdAccumulateTest, AFewAdsEarnAReward) {
 
   SaveStore::SetAdAccumulateRewardCount(2);
   ASSERT_TRUE(AsksFirst());
+  ASSERT_TRUE(Until([this] { return IsShown("tickets") && UiFinder::Control("Take"); }));
+  Step(60);
+  EXPECT_EQ(ads->shown.size(), seen) << "no ad lies over it";
+  Tap("Take");
   SeeAd();  // the last one of the day closes by itself
   EXPECT_EQ(SaveStore::GetAdAccumulateRewardReceivedCount(), 2);
   EXPECT_FALSE(AsksFirst());
