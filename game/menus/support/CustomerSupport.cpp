@@ -6,7 +6,6 @@
 #include "engine/ui/InputField.h"
 #include "game/basis/GameConfig.h"
 #include "game/basis/TextUtil.h"
-#include "game/foundation/overlay/AlphaLoading.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
 
@@ -16,35 +15,26 @@ REGISTER(CustomerSupportController);
 
 static bool AreRequestsOn() { return GameConfig::IS_CALL_API_REQUEST > 0; }
 
+// Nobody has to wait for it: an open form is filled in when it comes.
 void CustomerSupportController::GetUserInformation() {
-  if (userInformationDone) return;
-  if (!AreRequestsOn()) {
-    userInformationDone = true;
-    return;
-  }
-  SupporterServiceClient::GetUserInformation(Bind([this](const GetUserInformationResponse& information) {
-                                               userInformation = information;
-                                               userInformationDone = true;
-                                             }),
-                                             Bind([this] { userInformationDone = true; }));
-}
-
-Routine<> CustomerSupportController::ShowForm(Ref<SupportForm> form) {
-  constexpr float kFade = 0.5f;
-  if (!userInformationDone) {
-    AlphaLoading::Instance()->StartLoading(kFade);
-    while (!userInformationDone) co_await NextFrame();
-    AlphaLoading::Instance()->EndLoading(kFade);
-  }
-  form->Show(userInformation);
+  if (!AreRequestsOn()) return;
+  const auto fill = [this](const GetUserInformationResponse& information) {
+    userInformation = information;
+    if (submitFeedbackUI->IsActive()) submitFeedbackUI->Fill(information);
+    if (submitEmailUI->IsActive()) submitEmailUI->Fill(information);
+  };
+  SupporterServiceClient::GetUserInformation(Bind(fill), [] {});
 }
 
 // ---- Forms -------------------------------------------------------------------------------------------
 
 void SupportForm::Show(const std::optional<GetUserInformationResponse>& information) {
-  userInformation = information;
   Object()->SetActive(true);
-  if (information && !information->email.empty()) emailInput->SetValue(information->email);
+  Fill(information);
+}
+void SupportForm::Fill(const std::optional<GetUserInformationResponse>& information) {
+  userInformation = information;
+  if (information && emailInput->Value().empty()) emailInput->SetValue(information->email);
 }
 void SupportForm::Hide() { Object()->SetActive(false); }
 

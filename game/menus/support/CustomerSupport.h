@@ -15,6 +15,7 @@ class SupportForm : public Component {
   std::optional<GetUserInformationResponse> userInformation;
 
   void Show(const std::optional<GetUserInformationResponse>& information);
+  void Fill(const std::optional<GetUserInformationResponse>& information);
   void Hide();
 
   FIELDS(emailInput)
@@ -54,16 +55,12 @@ class CustomerSupportController : public Component {
   Ref<SubmitEmailUI> submitEmailUI;
   Ref<SubmitFeedbackUI> submitFeedbackUI;
   std::optional<GetUserInformationResponse> userInformation;
-  bool userInformationDone = false;  // the answer is there, or won't come
 
   void Start() override { GetUserInformation(); }
   void GetUserInformation();
-  void ShowFeedbackScreen() { StartRoutine(ShowForm(submitFeedbackUI)); }
-  void ShowSubmitEmailScreen() { StartRoutine(ShowForm(submitEmailUI)); }
+  void ShowFeedbackScreen() { submitFeedbackUI->Show(userInformation); }
+  void ShowSubmitEmailScreen() { submitEmailUI->Show(userInformation); }
 
   FIELDS(submitEmailUI, submitFeedbackUI)
   ACTIONS(ShowFeedbackScreen, ShowSubmitEmailScreen)
-
- private:
-  Routine<> ShowForm(Ref<SupportForm> form);
 };

@@ -33,8 +33,8 @@ TEST_F(SupportTest, ALetterIsKeptUntilItIsTaken) {
   Open();
   Tap("Write");
   auto* form = Scenes::FindFirst<SubmitFeedbackUI>(true);
-  ASSERT_TRUE(Await([&] { return form && form->IsActive(); }));
-  EXPECT_EQ(form->emailInput->Value(), "a@b.c") << "as the server knows it";
+  ASSERT_TRUE(form && form->IsActive()) << "whether the server answers or not";
+  EXPECT_TRUE(Await([&] { return form->emailInput->Value() == "a@b.c"; })) << "as the server knows it";
 
   const auto send = [&](FakeBackend::Fault fault, const std::string& answer) {
     server.Set(fault);
@@ -62,7 +62,7 @@ TEST_F(SupportTest, FollowingTakesMoreThanAnAnswer) {
   Open();
   Tap("Follow");
   auto* form = Scenes::FindFirst<SubmitEmailUI>(true);
-  ASSERT_TRUE(Await([&] { return form && form->IsActive(); }));
+  ASSERT_TRUE(Await([&] { return form && form->emailInput->Value() == "a@b.c"; }));
   Tap("Send");
   EXPECT_TRUE(IsShown("already submitted"));
   form->emailInput->SetValue("new@b.c");
