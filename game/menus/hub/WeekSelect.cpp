@@ -112,8 +112,7 @@ bool WeekSelect::ShowWeek() {
   const LevelController& level = Level();
   const SongList songs = level.GetWeekSong(level.currentWeek);
   if (songs.empty()) return ShowBanner();
-  if (bannerAds) bannerAds->Object()->SetActive(false);
-
+  ShowOtherGame(false);
   const std::string& weekId = songs[0]->weekId;
   ShowItem(weekId);
   ShowTracks(songs);
@@ -149,9 +148,17 @@ bool WeekSelect::ShowBanner() {
   const BannerData& banner = BannerAds::listWeekBanner[index];
   DebugLog::Log("Show banner " + ToJson(banner).Print());
   bannerAds->SetData(banner);
-  bannerAds->Object()->SetActive(true);
+  ShowOtherGame(true);
   currentWeek->text = ToUpper(banner.week);
   return true;
+}
+
+// In place of a week's singer, tracks and best.
+void WeekSelect::ShowOtherGame(bool isShown) {
+  if (bannerAds) bannerAds->Object()->SetActive(isShown);
+  if (tWeekItemHolder) tWeekItemHolder->SetActive(!isShown);
+  highScore->Object()->SetActive(!isShown);
+  if (isShown && btnDownloadWeek) btnDownloadWeek->SetActive(false);
 }
 
 void WeekSelect::ShowItem(const std::string& weekId) {

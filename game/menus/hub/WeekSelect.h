@@ -61,6 +61,7 @@ class WeekSelect : public Component {
  private:
   bool ShowWeek();  // false: there is nothing to show
   bool ShowBanner();
+  void ShowOtherGame(bool isShown);
   void ShowItem(const std::string& weekId);
   void ShowTracks(const SongList& songs);
   void ShowHowItOpens();

@@ -8,6 +8,7 @@
 #include "engine/ui/Image.h"
 #include "game/basis/GameConfig.h"
 #include "game/menus/banners/BannerAds.h"
+#include "game/menus/hub/WeekSelect.h"
 #include "game/save/AdsBannerStorage.h"
 #include "tests/game/menus/MenuTest.h"
 #include "tests/game/online/FakeBackend.h"
@@ -136,32 +137,41 @@ TEST_F(BannersTest, APlaceGetsItsOwnBannerFirst) {
 }
 
 TEST_F(BannersTest, OtherGamesHaveTheirPlaces) {
+  Preferences::SetInt("gameintro-jar:file://!/assets/Video/HarbourNights.webm", 1);
   GoHome();
   GameConfig::USE_QUIL_ADS_BANNER = GameConfig::IS_GET_BANNER_FROM_ENGINE = 1;
   RemoteValues::Set("banner", R"({"list": [
-    {"gameId": "Android", "adsId": "here", "text": "Sing at sea", "url": "https://shop.test/sea"},
+    {"gameId": "Android", "adsId": "home-fullscreen", "text": "Sing at sea", "url": "https://shop.test/sea"},
     {"gameId": "x.Android", "week": "Whale", "text": "The whale sings", "url": "https://shop.test/whale"},
     {"gameId": "y.Android", "week": "Whale"},
     {"gameId": "x.Android", "week": "Captain Pinch"}]})");
-  SceneObject* place = SceneObject::Make("Place");
-  auto* banner = place->Add<BannerAds>();
-  banner->id = "here";
-  banner->gShow = SceneObject::Make("Banner", place);
-  banner->gShow->SetActive(false);
   Step(3);
-  EXPECT_TRUE(banner->gShow->IsActive());
+  EXPECT_TRUE(IsShown("Sing at sea"));
   EXPECT_EQ(BannerAds::listWeekBanner.size(), 1u) << "one for each week that this game lacks";
-  banner->OnClick();
+  Tap("Look");
   EXPECT_EQ(Desktop::Opened(), std::vector<std::string>{"https://shop.test/sea"});
+  Tap("Close");
+  EXPECT_FALSE(IsShown("Sing at sea"));
 
   // In the story they stand after the last week.
   GoToHub();
+  EXPECT_FALSE(IsShown("Sing at sea")) << "once is enough";
   Tap("Story");
-  Tap("PreviousWeek");
+  EXPECT_TRUE(IsShown("Lamp by Lamp"));
   for (int i = 0; i < 9 && !IsShown("WHALE"); ++i) Tap("PreviousWeek");
   EXPECT_TRUE(IsShown("The whale sings"));
+  EXPECT_FALSE(Scenes::FindFirst<WeekSelectItem>()) << "nothing of a week is left below it";
   Tap("Look");
   EXPECT_EQ(Desktop::Opened().size(), 2u);
   Tap("PreviousWeek");
   EXPECT_FALSE(UiFinder::Control("Look"));
+  EXPECT_TRUE(Scenes::FindFirst<WeekSelectItem>());
+}
+
+TEST_F(BannersTest, TheHubFetchesThemForWhoeverHurriesThere) {
+  GoToHub();
+  GameConfig::USE_QUIL_ADS_BANNER = GameConfig::IS_GET_BANNER_FROM_ENGINE = 1;
+  RemoteValues::Set("banner", R"({"list": [{"gameId": "x.Android", "week": "Whale"}]})");
+  Step(3);
+  EXPECT_EQ(BannerAds::listWeekBanner.size(), 1u);
 }
