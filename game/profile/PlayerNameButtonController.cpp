@@ -4,19 +4,20 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/profile/PlayerInfoController.h"
 #include "game/profile/PlayerNamePopup.h"
+#include "game/profile/PlayerStatisticsUI.h"
 #include "game/profile/SelectPlayerAvatarPopup.h"
 #include "game/save/PlayerStorage.h"
 
 REGISTER(PlayerNameButtonController);
 
 void PlayerNameButtonController::Start() {
-  playerName->text =
-      PlayerStorage::HasPlayerName() ? PlayerStorage::GetPlayerName() : Translated("Anonymous");
-  playerNamePopup->ChangePlayerNameEvent.Add(
-      Bind([this](const std::string& name) { playerName->text = name; }));
+  playerName->text = PlayerStorage::GetPlayerName();
+  playerNamePopup->ChangePlayerNameEvent.Add(Bind([this](const std::string& name) {
+    playerName->text = name;
+    if (auto* statistics = Get<PlayerStatisticsUI>()) statistics->Enable();
+  }));
   if (!playerAvatarImg) return;
   PlayerInfoController::Instance()->GetAvatarIcon(
       PlayerStorage::GetAvatarId(),

@@ -19,10 +19,6 @@ bool IsAllowed(char letter) {
          (letter >= 'a' && letter <= 'z') || letter == ' ';
 }
 
-void SayWhatCounts() {
-  ToastManager::Instance()->showToast(Translated("Player name must be from 4 to 15 characters long"));
-}
-
 }  // namespace
 
 void PlayerNamePopup::Start() {
@@ -31,14 +27,16 @@ void PlayerNamePopup::Start() {
 
 void PlayerNamePopup::OnNameValueChanged(std::string typed) {
   std::string name = typed;
-  if (std::erase_if(name, [](char letter) { return !IsAllowed(letter); }) > 0) SayWhatCounts();
+  std::erase_if(name, [](char letter) { return !IsAllowed(letter); });
   name.resize(std::min(name.size(), kLongest));
   if (name != typed) nameField->SetValueWithoutNotify(name);
 }
 
 void PlayerNamePopup::SaveName() {
   const std::string name = nameField->Value();
-  if (name.size() < kShortest) return SayWhatCounts();
+  if (name.size() < kShortest)
+    return ToastManager::Instance()->showToast(
+        Translated("Player name must be from 4 to 15 characters long"));
   PlayerStorage::SetPlayerName(name);
   Object()->SetActive(false);
   ChangePlayerNameEvent.Invoke(name);

@@ -9,12 +9,14 @@
 #include "game/foundation/text/TextTranslator.h"
 #include "game/online/services/PlayerInfoServiceClient.h"
 #include "game/profile/PlayerStatisticsSummary.h"
+#include "game/save/PlayerStorage.h"
 
 REGISTER(PlayerStatisticsUI);
 
+bool PlayerStatisticsUI::IsMine() const { return currentUserKey_.empty() || currentUserKey_ == Device().id; }
+
 void PlayerStatisticsUI::Enable() {
-  if (currentUserKey_.empty() || currentUserKey_ == Device().id)
-    Show(PlayerStatisticsSummary::OfThisDevice());
+  if (IsMine()) Show(PlayerStatisticsSummary::OfThisDevice());
 }
 
 void PlayerStatisticsUI::Open(const std::string& userKey, const std::string& playerName, Ref<Sprite> avatar) {
@@ -48,11 +50,14 @@ void PlayerStatisticsUI::LoadPlayerInfo() {
 }
 
 void PlayerStatisticsUI::Show(const PlayerStatisticsSummary& summary) {
-  const std::string kNothingYet = "???";
+  // The player reads how to get there; of others nobody knows.
+  const auto notYet = [this](const char* way) { return IsMine() ? Translated(way) : "???"; };
+  const char* toPoints =
+      PlayerStorage::HasPlayerName() ? "Sing a song well" : "Choose a name, then sing well";
   for (const Ref<Text>& label : {maxPPOfSongTxt, favoriteSongTxt}) label->richText = false;
-  totalPPTxt->text = summary.totalPP ? std::to_string(summary.totalPP) : kNothingYet;
+  totalPPTxt->text = summary.totalPP ? std::to_string(summary.totalPP) : notYet(toPoints);
   maxPPOfSongTxt->text = summary.maxPPOfSong > 0
                              ? summary.maxPPSongName + " - " + std::to_string(summary.maxPPOfSong)
-                             : kNothingYet;
-  favoriteSongTxt->text = summary.favoriteSongName;
+                             : notYet(toPoints);
+  favoriteSongTxt->text = summary.favoriteSongValue > 0 ? summary.favoriteSongName : notYet("Play a song");
 }

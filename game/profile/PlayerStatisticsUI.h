@@ -25,6 +25,7 @@ class PlayerStatisticsUI : public Component {
   FIELDS(totalPPTxt, maxPPOfSongTxt, favoriteSongTxt, playerNameTxt, playerAvatarImg, busy)
 
  private:
+  bool IsMine() const;
   void LoadPlayerInfo();
   void Show(const PlayerStatisticsSummary& summary);
 

@@ -20,6 +20,14 @@ bool LoginBonusMaster::HasRewardToClaim() const {
   return std::ranges::any_of(days, [this](const auto& day) { return HasRewardToClaim(day); });
 }
 
+bool LoginBonusMaster::IsOver() const {
+  return std::ranges::all_of(days, [this](const auto& day) { return IsClaimed(day); });
+}
+void LoginBonusMaster::BeginAnew() const {
+  SaveStore::SetLoginDay(id, 0);  // first, so that nothing can be claimed twice
+  for (const LoginBonusDayMaster& day : days) SaveStore::SetLoginBonusRewardClaimed(id, day.day, 0);
+}
+
 void LoginBonusMaster::CalculateLoginBonusReward() const {
   const DateTime last = SaveStore::GetLastLoginTime(), today = GameClock::GetNow().Date();
   if ((today - last).InDays() >= 1) SaveStore::SetLoginDay(id, DaysSoFar() + 1);
@@ -36,4 +44,13 @@ std::vector<Ref<LoginBonusMaster>> LoginBonusCollection::GetActiveLoginBonusMast
   for (const Ref<LoginBonusMaster>& master : listLoginBonusMasters)
     if (master && GameClock::IsBetween(master->startTime, master->endTime)) active.push_back(master);
   return active;
+}
+
+Ref<LoginBonusMaster> LoginBonusCollection::Current() const {
+  const auto active = GetActiveLoginBonusMasters();
+  for (const Ref<LoginBonusMaster>& master : active)
+    if (!master->IsOver()) return master;
+  if (active.empty()) return nullptr;
+  active.back()->BeginAnew();
+  return active.back();
 }

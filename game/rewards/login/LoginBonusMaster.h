@@ -26,6 +26,8 @@ class LoginBonusMaster : public Asset {
   bool IsClaimed(const LoginBonusDayMaster& day) const;
   bool HasRewardToClaim(const LoginBonusDayMaster& day) const;
   bool HasRewardToClaim() const;
+  bool IsOver() const;     // all was claimed
+  void BeginAnew() const;  // with the next day
   // At each start: counts today, once.
   void CalculateLoginBonusReward() const;
   // Gives the day's rewards, once.
@@ -39,6 +41,8 @@ class LoginBonusCollection : public Asset {
   std::vector<Ref<LoginBonusMaster>> listLoginBonusMasters;
 
   std::vector<Ref<LoginBonusMaster>> GetActiveLoginBonusMasters() const;
+  // The first of them that isn't over. When all are, the last begins anew.
+  Ref<LoginBonusMaster> Current() const;
 
   FIELDS(listLoginBonusMasters)
 };

@@ -53,6 +53,7 @@ void LoginBonusPopup::Show(Ref<LoginBonusMaster> campaign) {
   master = campaign;
   if (master->id != shownMasterId) MakeItems();
   shownMasterId = master->id;
+  for (LoginBonusItem* item : container->GetAllInChildren<LoginBonusItem>(true)) item->ShowState();
   OnUpdateTextLandguage();
   Object()->SetActive(true);
   ShowClaimButton();
@@ -68,8 +69,10 @@ void LoginBonusPopup::MakeItems() {
 }
 
 void LoginBonusPopup::OnUpdateTextLandguage() {
-  if (master)
-    loginDayTxt->text = TextUtil::Fill(Translated("Login Day: {0}"), {std::to_string(master->DaysSoFar())});
+  if (!master) return;
+  const int days = master->DaysSoFar();
+  loginDayTxt->text = days > 0 ? TextUtil::Fill(Translated("Login Day: {0}"), {std::to_string(days)})
+                               : Translated("New gifts from tomorrow on");
 }
 
 void LoginBonusPopup::Claim() {
@@ -82,10 +85,8 @@ void LoginBonusPopup::Hide() { Object()->SetActive(false); }
 // ---- In the hub --------------------------------------------------------------------------------------
 
 void LoginBonusController::Start() {
-  if (GameConfig::IS_LOGIN_BONUS_ENABLED > 0 && loginBonusCollection) {
-    const auto active = loginBonusCollection->GetActiveLoginBonusMasters();
-    if (!active.empty()) currentMaster = active[0];
-  }
+  if (GameConfig::IS_LOGIN_BONUS_ENABLED > 0 && loginBonusCollection)
+    currentMaster = loginBonusCollection->Current();
   if (loginBonusButton) loginBonusButton->SetActive(bool(currentMaster));
   if (currentMaster) currentMaster->CalculateLoginBonusReward();
   UpdateTimeLogin();
@@ -103,5 +104,7 @@ void LoginBonusController::ShowWaiting() {
 }
 
 void LoginBonusController::ShowLoginBonusPopup() {
-  if (currentMaster) loginBonusPopup->Show(currentMaster);
+  if (!currentMaster) return;
+  currentMaster = loginBonusCollection->Current();  // the week before may be over by now
+  loginBonusPopup->Show(currentMaster);
 }

@@ -19,14 +19,13 @@ class LoginBonusItem : public InScriptTextTranslatorUI {
   void Init(Ref<LoginBonusMaster> master, const LoginBonusDayMaster& day, std::function<void()> onClaimed);
   bool HasRewardToClaim() const { return master_ && master_->HasRewardToClaim(day_); }
   void ClaimReward();
+  void ShowState();
   void Wake() override {}
   void OnUpdateTextLandguage() override;
 
   FIELDS_OF(InScriptTextTranslatorUI, iconRewardClaimed, txtDay, iconReward, iconDay)
 
  private:
-  void ShowState();
-
   Ref<LoginBonusMaster> master_;
   LoginBonusDayMaster day_;
   std::function<void()> onClaimed_;

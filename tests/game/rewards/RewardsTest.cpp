@@ -144,6 +144,23 @@ TEST_F(RewardsTest, EachDayOfPlayingCountsOnceAndPaysOnce) {
 
 // ---- What ships ----
 
+TEST_F(RewardsTest, EveryDayAtTheHarbourBringsAGift) {
+  level->songData = Resources::Load<SongData>("SongData");
+  const auto* weeks = Resources::Load<LoginBonusCollection>("rewards/LoginBonusCollection");
+  const DateTime first = GameClock::GetNow();
+  for (int day = 0; day < 40; ++day) {
+    DateTime::SetNow(first + Duration::Days(day));
+    const Ref<LoginBonusMaster> week = weeks->Current();
+    week->CalculateLoginBonusReward();
+    SaveStore::SetLastLoginTime(GameClock::GetNow().Date());
+    const auto gift =
+        std::ranges::find_if(week->days, [&](auto& one) { return week->HasRewardToClaim(one); });
+    ASSERT_NE(gift, week->days.end()) << day;
+    EXPECT_EQ(week->Claim(*gift).size(), gift->rewards.size()) << day;
+    EXPECT_FALSE(weeks->Current()->HasRewardToClaim()) << day;
+  }
+}
+
 TEST_F(RewardsTest, OneWheelTurnsAtAnyTime) {
   const auto* wheels = Resources::Load<GachaMasterCollection>("gacha/GachaMasterCollection");
   for (const char* date : {"2026-01-01", "2027-06-30 23:59:59", "2027-07-01", "2031-12-31"}) {
