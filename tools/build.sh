@@ -7,6 +7,7 @@ export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1  # clones of the project share wha
 packages=(
   g++ cmake ninja-build pkg-config ccache mold                      # to build
   libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev                     # window, input, sound device, pictures, text
+  libpulse-dev                                                      # what kind of headphones those are
   libepoxy-dev libegl1 libgles2 libgl1-mesa-dri                     # drawing
   libavformat-dev libavcodec-dev libswresample-dev libswscale-dev   # music and video
   libcurl4-openssl-dev ca-certificates xdg-utils                    # web requests and links

@@ -8,6 +8,7 @@
 #include "engine/audio/AudioDevice.h"
 #include "engine/audio/Mixer.h"
 #include "engine/audio/Playback.h"
+#include "engine/audio/SoundServer.h"
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
 #include "engine/platform/Window.h"
@@ -22,16 +23,20 @@ std::unique_ptr<AudioDevice> device;
 double heard = 0;
 Event<> outputChanged;
 Recording* recording = nullptr;
-std::vector<std::string> outputs;  // when last looked at
+std::vector<std::string> names;  // of the outputs, when last looked at
+std::vector<AudioOutput> outputs;
 
 void OpenDevice() {
   device.reset();  // first: some systems lend it only once
   device = std::make_unique<AudioDevice>(TheMixer());
-  outputs = AudioDevice::Names();
+  names = AudioDevice::Names();
+  outputs = SoundServer::Outputs();
+  if (outputs.empty())
+    for (const std::string& name : names) outputs.push_back({name});
 }
 
 void CheckOutputs() {
-  if (!device || AudioDevice::Names() == outputs) return;
+  if (!device || AudioDevice::Names() == names) return;
   OpenDevice();
   outputChanged.Invoke();
 }
@@ -67,6 +72,7 @@ OnStage commit(Stage::Layout, &Commit);
 
 OnReset reset([] {
   device.reset();
+  outputs.clear();
   TheMixer().Clear();
   heard = 0;
   volume = 1;
@@ -75,12 +81,7 @@ OnReset reset([] {
 
 }  // namespace
 
-std::vector<AudioOutput> Outputs() {
-  std::vector<AudioOutput> all;
-  if (device)
-    for (std::string& name : AudioDevice::Names()) all.push_back({std::move(name)});
-  return all;
-}
+std::vector<AudioOutput> Outputs() { return outputs; }
 
 Event<>& OnOutputChanged() { return outputChanged; }
 

@@ -9,7 +9,7 @@
 
 class Mixer;
 
-// As far as a device says what it is; computers don't.
+// As far as the sound server tells.
 enum class AudioOutputKind : int { Unknown = 0, BluetoothCalls = 7, BluetoothMusic = 8 };
 
 struct AudioOutput {
