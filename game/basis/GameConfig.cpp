@@ -32,10 +32,6 @@ OnReset reset(&GameConfig::Reset);
 
 }  // namespace
 
-std::string GameConfig::GAME_URL() {
-  return "https://play.google.com/store/apps/details?id=org.tunefray.game";
-}
-
 int GameConfig::GAME_VERSION_INT() {
   int a = 0, b = 0, c = 0;
   std::sscanf(GAME_VERSION_STR.c_str(), "%d.%d.%d", &a, &b, &c);

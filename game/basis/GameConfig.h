@@ -20,8 +20,6 @@ class GameConfig {
 #include "game/basis/GameConfigFields.def"
 #undef FIELD
 
-  // The store page of the game.
-  static std::string GAME_URL();
   // "6.0.0" is 600; parts above 9 run into the next one.
   static int GAME_VERSION_INT();
 

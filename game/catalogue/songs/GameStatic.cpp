@@ -99,7 +99,7 @@ bool GameStatic::HasSongAudioFile(const Song& song) {
 bool GameStatic::hasSongData(const std::string& songId) {
   return Files::Exists(Files::Data() + "/" + songId + ".json");
 }
-void GameStatic::openStore() { Desktop::OpenLink(GameConfig::GAME_URL()); }
+void GameStatic::openStore() { Desktop::OpenLink(GameConfig::GAME_URL); }
 
 // ---- In the current song list ----
 

@@ -23,7 +23,7 @@ class RatePopup : public Popup {
   void RandomShow() {
     const bool isRated = Preferences::GetInt("Rated") == 1;
     Log::Info(" Is rate " + ToText(isRated));
-    if (isRated || Random::Int(0, 3) != 0) return;
+    if (isRated || GameConfig::GAME_URL.empty() || Random::Int(0, 3) != 0) return;
     ShowLikeQuestion();
     showPopup();
   }
@@ -42,7 +42,7 @@ class RatePopup : public Popup {
   }
   void RateNow() {
     hidePopup();
-    Desktop::OpenLink(GameConfig::GAME_URL());
+    Desktop::OpenLink(GameConfig::GAME_URL);
     Preferences::SetInt("Rated", 1);
   }
 
@@ -68,7 +68,7 @@ REGISTER(RatePopup);
 void AskForReview() {
   const auto hide = [] { CommonPopup::ins()->Hide(); };
   const auto rate = [hide] {
-    Desktop::OpenLink(GameConfig::GAME_URL());
+    Desktop::OpenLink(GameConfig::GAME_URL);
     hide();
   };
   CommonPopup::ins()->Show(
@@ -82,7 +82,7 @@ void AskForReview() {
 class UiUtil : public Component {
  public:
   void NoticeAndOpenStore() { AskForReview(); }
-  void OpenStore() { Desktop::OpenLink(GameConfig::GAME_URL()); }
+  void OpenStore() { Desktop::OpenLink(GameConfig::GAME_URL); }
 
   ACTIONS(NoticeAndOpenStore, OpenStore)
 };

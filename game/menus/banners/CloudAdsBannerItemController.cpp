@@ -72,7 +72,7 @@ void CloudAdsBannerItemController::OnClick() {
 // ---- A newer version ---------------------------------------------------------------------------------
 
 void ForceUpdateCloudBannerItemController::Show(const CloudAdsBanner& banner) {
-  if (!banner.NeedsUpdate()) return;
+  if (!banner.NeedsUpdate() || banner.GameUrl.empty()) return;
   CloudAdsBannerItemController::Show(banner);
   if (backupDataId) backupDataId->text = PlayerStorage::GetBackupDataId();
 }

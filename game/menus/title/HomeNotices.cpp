@@ -47,7 +47,9 @@ static bool AreWeeksCleared() {
 }
 
 void NoticeForceUpdateController::Start() {
-  if (GameConfig::IS_SHOW_FORCE_UPDATE_WHEN_CLEAR_WEEK != 0 && AreWeeksCleared()) container->SetActive(true);
+  const bool isWanted = GameConfig::IS_SHOW_FORCE_UPDATE_WHEN_CLEAR_WEEK != 0 &&
+                        !GameConfig::NEW_VERSION_GAME_URL_FORCE_UPDATE.empty();
+  if (isWanted && AreWeeksCleared()) container->SetActive(true);
 }
 void NoticeForceUpdateController::OnUpdateNow() {
   Desktop::OpenLink(GameConfig::NEW_VERSION_GAME_URL_FORCE_UPDATE);
@@ -64,7 +66,7 @@ bool NoticeNewVersionController::HasNewVersionOfSong(const Song& song) {
 
 void NoticeNewVersionController::CheckAndShowNewGameVersionPopup(SongPtr song, std::string newGameUrl,
                                                                  std::function<void()> done) {
-  if (!song || !HasNewVersionOfSong(*song)) return done();
+  if (!song || newGameUrl.empty() || !HasNewVersionOfSong(*song)) return done();
   const auto marked = [](const std::string& name) { return "<color=#FF8000>" + name + "</color>"; };
   std::string message = Translated(GameConfig::NEW_VERSION_GAME_DIALOG_MESSAGE);
   ReplaceAll(message, "{song_name}", marked(song->songName));

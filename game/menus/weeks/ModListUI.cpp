@@ -4,6 +4,7 @@
 
 #include "engine/core/Unicode.h"
 #include "engine/ui/InputField.h"
+#include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/widgets/AskForReview.h"
 #include "game/menus/hub/WeekSelect.h"
@@ -164,7 +165,7 @@ void ModListUI::OnSearchValueChanged() {
   if (key == lastSearchKey_) return;
   lastSearchKey_ = key;
   key.empty() ? BuildModList() : FindWeeks(key);
-  if (requestSongButton) requestSongButton->SetActive(listWeekItems.empty());
+  if (requestSongButton) requestSongButton->SetActive(listWeekItems.empty() && !GameConfig::GAME_URL.empty());
   scroller->Reload();
 }
 

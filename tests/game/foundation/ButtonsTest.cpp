@@ -80,6 +80,9 @@ TEST_F(ButtonsTest, TheRatePopupSlidesInAndAsksOnce) {
   Step();
   auto* panel = popup->GetInChildren<Popup>();
   UiRect& rect = UiRect::Of(*panel->Object());
+  for (int i = 0; i < 50; ++i) panel->Object()->Send("RandomShow");
+  EXPECT_FALSE(panel->isShow()) << "there is nowhere to rate it";
+  GameConfig::GAME_URL = "https://shop.example/tunefray";
   for (int i = 0; i < 50 && !panel->isShow(); ++i) panel->Object()->Send("RandomShow");
   Step(30);
   EXPECT_EQ(rect.AnchoredPosition(), panel->showPos->AnchoredPosition());
@@ -90,7 +93,7 @@ TEST_F(ButtonsTest, TheRatePopupSlidesInAndAsksOnce) {
   popup->Find("Panel/Content/Answers/Yes")->Get<Button>()->Click();
   Step(30);
   EXPECT_EQ(rect.AnchoredPosition(), panel->hidePos->AnchoredPosition());
-  EXPECT_EQ(Desktop::Opened(), std::vector{GameConfig::GAME_URL()});
+  EXPECT_EQ(Desktop::Opened(), std::vector{GameConfig::GAME_URL});
   for (int i = 0; i < 50; ++i) panel->Object()->Send("RandomShow");
   EXPECT_FALSE(panel->isShow());
 }

@@ -128,6 +128,7 @@ TEST_F(HomeTest, AskedToUpdateOnceEnoughWeeksAreCleared) {
     bool isAsked;
   };
   GameConfig::IS_SHOW_FORCE_UPDATE_WHEN_CLEAR_WEEK = 1;
+  GameConfig::NEW_VERSION_GAME_URL_FORCE_UPDATE = "https://tunefray.example";
   GoHome();
   const int all = int(Level().weeksInfo.size());
   for (const Case& c : {Case{-1, all - 1, false},

@@ -2,6 +2,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
+#include "game/basis/GameConfig.h"
 #include "game/foundation/widgets/LinePathUI.h"
 #include "game/menus/hub/WeekSelect.h"
 #include "game/menus/weeks/ModListUI.h"
@@ -46,6 +47,9 @@ TEST_F(WeeksTest, AModOpensToShowItsWeeks) {
   EXPECT_EQ(Rows(), "2 ");
   list.searchInputField->SetValue("no such song");
   EXPECT_EQ(Rows(), "");
+  EXPECT_FALSE(list.requestSongButton->IsActive()) << "there is no page to wish on";
+  GameConfig::GAME_URL = "https://shop.example/tunefray";
+  list.searchInputField->SetValue("no such song either");
   EXPECT_TRUE(list.requestSongButton->IsActive());
   Tap("Frame/Close");
   Tap("Weeks");
