@@ -24,6 +24,15 @@
 #include "game/save/SaveStore.h"
 #include "game/stage/maps/MapData.h"
 
+// How much of the song is played, when the player has chosen another start or end.
+static float PlayedShare(const MusicController& music) {
+  const LevelController& level = *LevelController::ins;
+  if (level.startTimeCustom <= 0 && level.endTimeCustom <= 0) return 1;
+  const Song& song = *music.currentSong;
+  const float total = music.GetTotalTimePlay(), end = song.endTime > 0 ? song.endTime : total;
+  return total > 0 ? std::clamp((end - song.startTime) / total, 0.f, 1.f) : 0;
+}
+
 // ---- The record of this play -------------------------------------------------------------------------
 
 void GameController::FillPlayRecord() {
@@ -64,7 +73,7 @@ void GameController::WriteSongResult(GameResultType result) {
   const bool isWon = result == GameResultType::WIN;
   FillPlayRecord();
   CurrentPlayRecord()->isWin = isWon;
-  const bool isWhole = level.startTimeCustom <= 0 && level.endTimeCustom <= 0;
+  const bool isWhole = PlayedShare(*musicController) == 1;
   if (IsPlayedForReal() && isWhole) UnjudgedPlay::Keep(*CurrentPlayRecord());
 
   DataTransaction& data = *DataTransaction::Instance();
@@ -75,9 +84,9 @@ void GameController::WriteSongResult(GameResultType result) {
   data.topPercent = GetTopPercent();
   data.ratingFC = GetRatingFC();
   data.matchRecorder = CurrentPlayRecord();
-  data.ratingLevel = !IsPlayedForReal() ? RatingLevel::None
-                     : isWon            ? Judge::RatingOfWin(data.ClearPercent(), data.ratingFC)
-                                        : RatingLevel::Bad;
+  data.ratingLevel = !IsPlayedForReal() || !isWhole ? RatingLevel::None
+                     : isWon                        ? Judge::RatingOfWin(data.ClearPercent(), data.ratingFC)
+                                                    : RatingLevel::Bad;
 
   const DifficultyMode difficulty = level.gameDifficultMode;
   const auto before = RatingLevel(SaveStore::GetRating(songID, difficulty, level.gameMode));
@@ -104,9 +113,10 @@ void GameController::GrantCoinBonus(GameResultType result) {
   DataTransaction& data = *DataTransaction::Instance();
   data.coinBonus = 0;
   if (!IsPlayedForReal()) return;
-  data.coinBonus = ComputeCoinBonus(result);
+  const float share = PlayedShare(*musicController);
+  data.coinBonus = TruncToInt(float(ComputeCoinBonus(result)) * share);
   Grant{.coins = data.coinBonus}.Give();
-  GrantGachaItemBonus(result);
+  if (share == 1) GrantGachaItemBonus(result);
 }
 
 int GameController::ComputeCoinBonus(GameResultType result) {

@@ -74,6 +74,14 @@ void GachaPopup::UpdateInfo() {
   descriptionText->text = text;
 }
 
+// For players who have all of a kind.
+static RewardData InsteadOfNothing() {
+  return {.id = "coins",
+          .rewardType = RewardType::GET_COIN,
+          .num = 40,
+          .icon = Resources::Load<Sprite>("Ui/Items/Coin")};
+}
+
 void GachaPopup::DrawGacha() {
   if (isDrawing) return;
   const int left = Tickets() - gachaMaster->numItemPerRound;
@@ -83,6 +91,7 @@ void GachaPopup::DrawGacha() {
   isDrawing = true;
   SaveStore::AddGachaItem(gachaMaster->itemRequire->id, -gachaMaster->numItemPerRound);
   std::vector<RewardEntry> entries = GiveRewards({prize->reward});
+  if (entries.empty()) entries = GiveRewards({InsteadOfNothing()});
   ShowTickets(left);
   StartSpin(prize->reward.id);
   StartRoutine(ShowAfterSpin(std::move(entries)));

@@ -49,6 +49,29 @@ TEST_F(ResultTest, AWonSongPaysAndKeepsTheBestRating) {
   EXPECT_EQ(result->ratingLevelFreeplayBefore, RatingLevel::Great);
 }
 
+TEST_F(ResultTest, APartOfASongPaysItsShareOnly) {
+  GameConfig::GACHA_SYSTEM_ENABLE = 1;
+  LevelController::ins->currentSongId = 1;
+  game->run.hits.perfectCount = 10;
+  music->currentSong = std::make_shared<Song>();
+  music->totalTimePlay = 100;
+  LevelController::ins->startTimeCustom = 30;
+  music->currentSong->startTime = 30;
+  game->WriteSongResult(GameResultType::WIN);
+  EXPECT_EQ(result->coinBonus, 17);  // 70 % of 25
+  music->currentSong->startTime = 99;
+  game->WriteSongResult(GameResultType::WIN);
+  EXPECT_EQ(result->coinBonus, 0);
+  EXPECT_TRUE(result->listGachaItemRewards.empty());
+  EXPECT_EQ(SaveStore::GetRating("quay", DifficultyMode::hard, LevelController::ins->gameMode), 0);
+
+  LevelController::ins->startTimeCustom = 0;
+  game->isCustomSong = true;  // other music
+  game->WriteSongResult(GameResultType::WIN);
+  EXPECT_EQ(result->coinBonus, 25);
+  EXPECT_FALSE(result->listGachaItemRewards.empty());
+}
+
 TEST_F(ResultTest, ALostSongOrOneThatTheGamePlayedPaysNothing) {
   const int coins = SaveStore::GetCoins();
   game->run.hits.perfectCount = 8;

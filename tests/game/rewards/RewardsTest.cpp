@@ -113,6 +113,26 @@ TEST_F(RewardsTest, APrizeIsTheirsBeforeTheWheelTurns) {
   delete master;
 }
 
+TEST_F(RewardsTest, TheWheelGivesLooksThatAreMissingAndThenCoins) {
+  auto* master = new GachaMaster;
+  master->itemRequire = Resources::Load<ItemMaster>("gacha/TicketItem");
+  for (const GachaRewardMaster& prize : Resources::Load<GachaMaster>("gacha/harbour")->listRewards)
+    if (prize.reward.rewardType == RewardType::UNLOCK_HEALTH_BAR) master->listRewards.push_back(prize);
+  GachaPopup* wheel = Instantiate(Resources::Load<GachaPopup>("gacha/GachaPopup"));
+  SaveStore::SetCoins(0);
+  SaveStore::AddGachaItem("ticket", 20);
+  wheel->Open(master);
+  for (int i = 0; i < 4; ++i) {
+    wheel->DrawGacha();
+    Step(400);
+  }
+  for (const char* bar : {"dial", "bottle", "ridge"})
+    EXPECT_TRUE(SaveStore::IsCharacterUnlocked("healthbar-", bar)) << bar;
+  EXPECT_FALSE(SaveStore::IsCharacterUnlocked("healthbar-", "bunting")) << "has to be won by a feat";
+  EXPECT_EQ(SaveStore::GetCoins(), 40);
+  delete master;
+}
+
 // ---- Login days ----
 
 TEST_F(RewardsTest, EachDayOfPlayingCountsOnceAndPaysOnce) {

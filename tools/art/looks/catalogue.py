@@ -3,8 +3,8 @@
 from looks import icons
 from looks.files import *
 
-# By folder: the catalogue, and the name of each skin with its price in coins. Without one it is for an ad; the first
-# is everybody's.
+# By folder: the catalogue, and the name of each skin with its price in coins. At 0 it is for an ad, and one without a
+# price has to be won; the first is everybody's.
 KINDS = {
     "notes": ("ListNoteResourceCollection", {
         "default-note": ("Harbour Lamps", 0),
@@ -15,7 +15,7 @@ KINDS = {
     }),
     "healthbars": ("HealthBarResourceCollection", {
         "default-health-bar": ("Tug of Rope", 0),
-        "bunting": ("Bunting", 0),
+        "bunting": ("Bunting", None),
         "dial": ("Pirate Dial", 180),
         "bottle": ("Ship in a Bottle", 250),
         "ridge": ("Cat on the Ridge", 350),
@@ -29,14 +29,14 @@ KINDS = {
     }),
     "combotexts": ("ComboTextResourceCollection", {
         "default-combo-text": ("Enamel", 0),
-        "fish-crates": ("Fish Crates", 0),
+        "fish-crates": ("Fish Crates", None),
         "signal-flags": ("Flag Line", 150),
         "pirate-radio": ("Night Lights", 200),
         "roof-cats": ("Letter Cats", 300),
     }),
     "ComboTextEachTurns": ("ComboTextEachTurnResourceCollection", {
         "default-combo-text-each-turn": ("Plain Figures", 0),
-        "gulls-banner": ("Gull's Banner", 0),
+        "gulls-banner": ("Gull's Banner", None),
         "fish-scales": ("Fish Scales", 120),
         "on-air": ("On the Air", 180),
         "chimney-cat": ("Chimney Cat", 280),
@@ -78,7 +78,8 @@ def draw():
                 "is": "CustomObjectResource", "id": id, "Name": name, "iconSprite": icon,
                 "prefabFolder": folder
             }
-            save(f"{folder}/items/{id}", entry | ({"coin": coin} if coin else {}))
+            price = {"canUnlockByAds": False} if coin is None else {"coin": coin} if coin else {}
+            save(f"{folder}/items/{id}", entry | price)
         save(f"{folder}/{catalogue}",
              {"is": "CustomObjectCollection", "collection": [f"{folder}/items/{id}" for id in skins]})
     for path, template in DEFAULTS.items():
