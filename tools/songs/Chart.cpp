@@ -4,7 +4,10 @@
 #include <array>
 #include <cmath>
 #include <cstdlib>
+#include <functional>
 #include <map>
+
+#include "tools/songs/Sound.h"
 
 const char* const kChartSuffixes[kDifficulties] = {"-easy", "", "-hard", "-hell"};
 
@@ -15,7 +18,17 @@ struct Comfort {
 };
 
 static const Comfort kComfort[] = {
-    {0.7, 0.33, 0.5}, {0.45, 0.165, 0.3}, {0.45, 0.07, 0.22}, {0.45, 0.07, 0.2}};
+    {0.7, 0.33, 0.5}, {0.45, 0.165, 0.3}, {0.45, 0.125, 0.22}, {0.45, 0.11, 0.2}};
+
+// Each difficulty has so many times the notes of the one below.
+constexpr double kStep = 1.25;
+constexpr double kLeastOfBand = 1.08;  // on hard, times what is sung
+
+// Up to normal, quick runs have no more notes than this.
+constexpr double kQuick = 0.2;  // seconds between two
+constexpr int kLongestRun = 3;
+
+constexpr double kQuickThumb = 0.26;  // seconds between two notes: one thumb tires
 
 // How much a note matters when there is no room for all.
 static double Weight(const Sung& note, const Sung* before, int beats) {
@@ -33,7 +46,18 @@ static double Weight(const Sung& note, const Sung* before, int beats) {
   return weight;
 }
 
-// The fox's notes that a player of this level can follow.
+// How many notes of a quick run would hang together with this one. Only some are kept so far.
+static int RunAround(const std::vector<Sung>& notes, const std::vector<bool>& kept, size_t i) {
+  int run = 1;
+  for (int way : {-1, 1}) {
+    double last = notes[i].time;
+    for (size_t k = i + way; k < notes.size() && fabs(notes[k].time - last) < kQuick; k += way)
+      if (kept[k]) last = notes[k].time, run++;
+  }
+  return run;
+}
+
+// The fox's notes that a player of this level can follow: the weighty ones first.
 static std::vector<Sung> Thin(const std::vector<Sung>& notes, double gap, int beats) {
   std::vector<size_t> order(notes.size());
   std::vector<double> weights;
@@ -48,7 +72,7 @@ static std::vector<Sung> Thin(const std::vector<Sung>& notes, double gap, int be
     for (size_t k = i; k-- > 0 && notes[i].time - notes[k].time < gap - 1e-6;) room &= !kept[k];
     for (size_t k = i + 1; k < notes.size() && notes[k].time - notes[i].time < gap - 1e-6; k++)
       room &= !kept[k];
-    kept[i] = room;
+    kept[i] = room && RunAround(notes, kept, i) <= kLongestRun;
   }
   std::vector<Sung> result;
   for (size_t i = 0; i < notes.size(); i++) {
@@ -74,25 +98,29 @@ static std::vector<int> Lanes(const std::vector<Sung>& phrase, double jack) {
   for (auto& note : phrase) low = std::min(low, note.key), high = std::max(high, note.key);
   double range = std::max(7, high - low), middle = (low + high) / 2.0;
 
-  // The cheapest way through, over pairs of lanes: [lane before][lane].
+  // The cheapest way to each state: this lane, the one before, and how many notes in a row this thumb has played
+  // quickly.
+  constexpr int kRuns = 8, kStates = 4 * 4 * kRuns;
   struct Way {
     double cost = 1e9;
     int from = 0;
   };
-  std::vector<std::array<std::array<Way, 4>, 4>> ways(phrase.size());
+  std::vector<std::array<Way, kStates>> ways(phrase.size());
   for (size_t i = 0; i < phrase.size(); i++) {
     const Sung& note = phrase[i];
     double ideal = 1.5 + (note.key - middle) / range * 3;
     for (int lane = 0; lane < 4; lane++) {
       double place = 0.45 * fabs(lane - ideal);
       if (i == 0) {
-        for (int any = 0; any < 4; any++) ways[0][any][lane] = {place, 0};
+        ways[0][lane * 4 * kRuns] = {place, 0};
         continue;
       }
       const Sung& last = phrase[i - 1];
       double gap = note.time - last.time;
       int rise = note.key - last.key;
-      for (int before = 0; before < 4; before++) {
+      for (int from = 0; from < kStates; from++) {
+        if (ways[i - 1][from].cost > 1e8) continue;
+        const int before = from / kRuns / 4, earlier = from / kRuns % 4;
         int move = lane - before;
         double cost = place;
         if (rise == 0)
@@ -103,46 +131,45 @@ static std::vector<int> Lanes(const std::vector<Sung>& phrase, double jack) {
           cost += 2.2;
         cost += 0.3 * fabs(abs(move) - std::min(3.0, ceil(abs(rise) / 4.0)));
         if (move == 0 && gap < jack) cost += 3 + 9 * (1 - gap / jack);
-        if (gap < 0.15 && lane / 2 == before / 2) cost += 0.5;  // the same thumb
         if (move == 0 && last.time + last.hold > note.time - 0.12) cost += 20;
-        for (int earlier = 0; earlier < 4; earlier++) {
-          double whole = ways[i - 1][earlier][before].cost + cost;
-          if (earlier == before && move == 0 && gap < 2 * jack) whole += 1.5;
-          if (whole < ways[i][before][lane].cost) ways[i][before][lane] = {whole, earlier};
-        }
+        if (i > 1 && earlier == before && move == 0 && gap < 2 * jack) cost += 1.5;
+        const bool isSameThumb = gap < kQuickThumb && lane / 2 == before / 2;
+        const int run = isSameThumb ? std::min(from % kRuns + 1, kRuns - 1) : 0;
+        cost += 0.35 * run * run;
+        Way& way = ways[i][(lane * 4 + before) * kRuns + run];
+        if (ways[i - 1][from].cost + cost < way.cost) way = {ways[i - 1][from].cost + cost, from};
       }
     }
   }
-  int before = 0, lane = 0;
-  for (int a = 0; a < 4; a++) {
-    for (int b = 0; b < 4; b++) {
-      if (ways.back()[a][b].cost < ways.back()[before][lane].cost) before = a, lane = b;
-    }
-  }
+  const auto& last = ways.back();
+  int state = int(std::ranges::min_element(last, {}, &Way::cost) - last.begin());
   std::vector<int> lanes(phrase.size());
-  for (size_t i = phrase.size(); i-- > 0;) {
-    lanes[i] = lane;
-    int earlier = ways[i][before][lane].from;
-    lane = before, before = earlier;
-  }
+  for (size_t i = phrase.size(); i-- > 0; state = ways[i][state].from) lanes[i] = state / kRuns / 4;
   return lanes;
 }
+
+static bool IsOnePhrase(const Sung& note, const Sung& next) { return next.beat - note.beat < 2.6; }
 
 static int BarAt(const Score& score, double time) {
   return int(std::upper_bound(score.bars.begin(), score.bars.end(), time + 1e-6) - score.bars.begin()) - 1;
 }
 
-// ---- Hell: the fox plays the band's part as well --------------------------------------------------------
+// ---- Hard and hell: the fox plays some of the band's part as well ----------------------------------------
 
-constexpr double kQuickest = 0.11;  // seconds between two notes
 constexpr int kMostInASecond = 7;
 
-static bool IsStruckHard(const Played& drum) {
+// When the band can be heard clearly, and how clearly.
+struct Accent {
+  double time, strength;
+};
+
+static double Strength(const Part& part, const Played& note) {
+  if (part.plays != "drums") return note.loud > 0.6 ? note.loud : 0;
   constexpr int kClear[] = {36, 37, 38, 39, 43, 47, 49, 50};  // kick, snare, claps, toms, crash
-  return drum.loud > 0.6 && std::ranges::count(kClear, drum.key) > 0;
+  return note.loud > 0.6 && std::ranges::count(kClear, note.key) > 0 ? note.loud : 0;
 }
 
-// A banjo that rolls on and on has no accents.
+// A banjo that rolls on and on has no accents of its own.
 static bool IsRolling(const Part& part) {
   size_t quick = 0;
   for (size_t i = 1; i < part.notes.size(); i++) {
@@ -152,99 +179,154 @@ static bool IsRolling(const Part& part) {
   return part.plays == "chords" && quick > part.notes.size() / 2;
 }
 
-// When the band can be heard clearly: all but what always goes.
-static std::vector<double> Accents(const Score& score) {
-  std::vector<double> times;
+static std::vector<Accent> Accents(const Score& score) {
+  std::vector<Accent> all;
   for (auto& part : score.parts) {
-    if (IsRolling(part)) continue;
-    for (auto& note : part.notes)
-      if (part.plays == "drums" ? IsStruckHard(note) : note.loud > 0.7) times.push_back(note.time);
-  }
-  std::sort(times.begin(), times.end());
-  return times;
-}
-
-// Runs: what the band plays between the notes of a phrase, on the way from one to the next.
-static std::vector<Sung> WithRuns(const std::vector<Sung>& phrase, const std::vector<double>& accents) {
-  std::vector<Sung> result;
-  for (size_t i = 0; i < phrase.size(); i++) {
-    const Sung note = phrase[i];
-    result.push_back(note);
-    if (i + 1 == phrase.size()) break;
-    const Sung& next = phrase[i + 1];
-    for (double time : accents) {
-      if (time < result.back().time + result.back().hold + kQuickest || time > next.time - kQuickest)
-        continue;
-      const auto isNear = [time](const Sung& other) { return std::abs(other.time - time) < 0.5; };
-      if (std::ranges::count_if(result, isNear) +
-              std::ranges::count_if(phrase.begin() + i + 1, phrase.end(), isNear) >=
-          kMostInASecond)
-        continue;
-      Sung step = note;
-      step.time = time;
-      step.hold = step.beats = 0;  // the band's
-      step.key = int(note.key + (next.key - note.key) * (time - note.time) / (next.time - note.time));
-      result.push_back(step);
+    const double share = (IsRolling(part) ? 0.3 : 1) * FromDecibels(part.decibels);
+    double last = -1;
+    for (auto& note : part.notes) {
+      const double strength = Strength(part, note) * share;
+      if (strength == 0 || note.time - last < 0.01) continue;  // a chord counts once
+      all.push_back({last = note.time, strength});
     }
   }
-  return result;
+  std::ranges::stable_sort(all, {}, &Accent::time);
+  std::vector<Accent> accents;
+  for (const Accent& one : all) {
+    if (accents.empty() || one.time - accents.back().time > 0.01)
+      accents.push_back(one);
+    else
+      accents.back().strength += one.strength;
+  }
+  return accents;
+}
+
+// Those that fit between the notes of a phrase. The longest pause of each bar stays one.
+static std::vector<Accent> Room(const std::vector<Sung>& notes, const Score& score, double gap) {
+  const auto pause = [&](size_t i) { return notes[i + 1].time - notes[i].time - notes[i].hold; };
+  std::map<int, size_t> longest;
+  for (size_t i = 0; i + 1 < notes.size(); i++) {
+    auto [place, isNew] = longest.try_emplace(BarAt(score, notes[i].time), i);
+    if (!isNew && pause(i) > pause(place->second) + 0.01) place->second = i;
+  }
+  std::vector<Accent> room;
+  for (const Accent& accent : Accents(score)) {
+    const auto next = std::ranges::upper_bound(notes, accent.time, {}, &Sung::time);
+    if (next == notes.begin() || next == notes.end()) continue;
+    const Sung& note = *(next - 1);
+    const size_t i = size_t(next - notes.begin()) - 1;
+    if (accent.time < note.time + note.hold + gap - 1e-6 || accent.time > next->time - gap + 1e-6) continue;
+    if (!IsOnePhrase(note, *next) || longest[BarAt(score, note.time)] == i) continue;
+    room.push_back(accent);
+  }
+  return room;
+}
+
+// With the strongest accents of each bar, until there are `wanted` notes.
+static std::vector<Sung> WithBand(const std::vector<Sung>& sung, const Score& score, double gap,
+                                  size_t wanted) {
+  std::map<int, std::vector<Accent>> bars;
+  for (const Accent& accent : Room(sung, score, gap)) bars[BarAt(score, accent.time)].push_back(accent);
+  for (auto& [bar, accents] : bars) std::ranges::stable_sort(accents, std::greater(), &Accent::strength);
+  std::vector<Sung> notes = sung;
+  for (size_t rank = 0; rank < 16; rank++) {
+    for (auto& [bar, accents] : bars) {
+      if (notes.size() >= wanted) return notes;
+      if (rank >= accents.size()) continue;
+      const double time = accents[rank].time;
+      const auto next = std::ranges::upper_bound(notes, time, {}, &Sung::time);
+      const Sung before = *(next - 1);
+      const auto isNear = [time](const Sung& other) { return std::abs(other.time - time) < 0.5; };
+      if (time < before.time + before.hold + gap - 1e-6 || time > next->time - gap + 1e-6 ||
+          std::ranges::count_if(notes, isNear) >= kMostInASecond)
+        continue;
+      // A step on the way from one note to the next.
+      const double way = (time - before.time) / (next->time - before.time);
+      Sung step = before;
+      step.time = time;
+      step.hold = step.beats = 0;  // the band's
+      step.beat += way * (next->beat - before.beat);
+      step.key += int(way * (next->key - before.key));
+      notes.insert(next, step);
+    }
+  }
+  return notes;
 }
 
 // Taps for the other hand while a note is held.
-static void AddTapsUnder(const ChartNote& held, const std::vector<double>& accents,
+static void AddTapsUnder(const ChartNote& held, const std::vector<Accent>& accents,
                          std::vector<ChartNote>& chart) {
   double last = held.time;
   int lane = held.lane < 2 ? 2 : 0;
-  for (double time : accents) {
-    if (time < last + 1.8 * kQuickest || time > held.time + held.length - kQuickest) continue;
-    chart.push_back({time, 0, lane, held.key, true, held.tag, held.bar, true});
+  for (const Accent& accent : accents) {
+    if (accent.strength < 0.6 || accent.time < last + 0.3 || accent.time > held.time + held.length - 0.11)
+      continue;
+    chart.push_back({accent.time, 0, lane, held.key, true, held.tag, held.bar, true});
     lane ^= 1;
-    last = time;
+    last = accent.time;
   }
 }
 
+// ---- The chart -----------------------------------------------------------------------------------------
+
+static std::vector<Sung> SungBy(const Score& score, bool fox, Difficulty difficulty) {
+  std::vector<Sung> notes;
+  for (auto& note : score.sung) {
+    if (note.fox == fox) notes.push_back(note);
+  }
+  SetHolds(notes, kComfort[int(difficulty)].hold);
+  return notes;
+}
+
+// What there is to play for the fox.
+static std::vector<Sung> FoxNotes(const Score& score, Difficulty difficulty) {
+  const std::vector<Sung> sung = SungBy(score, true, difficulty);
+  double gap = kComfort[int(difficulty)].gap;
+  if (difficulty >= Difficulty::Hard) {
+    const double below = double(FoxNotes(score, Difficulty(int(difficulty) - 1)).size());
+    return WithBand(sung, score, gap, size_t(std::max(kStep * below, kLeastOfBand * double(sung.size()))));
+  }
+  std::vector<Sung> notes = Thin(sung, gap, score.beats);
+  if (difficulty == Difficulty::Normal) return notes;
+  const double most = double(FoxNotes(score, Difficulty::Normal).size()) / 1.1;
+  while (double(notes.size()) > most && gap < 1) notes = Thin(sung, gap *= 1.1, score.beats);
+  return notes;
+}
+
+// Good players get the weighty notes with both thumbs.
+static bool IsDouble(const std::vector<Sung>& phrase, size_t i, bool isHell) {
+  const Sung& note = phrase[i];
+  const double before = i ? note.time - phrase[i - 1].time : 1;
+  const double after = i + 1 < phrase.size() ? phrase[i + 1].time - note.time : 1;
+  return isHell ? fmod(note.beat, 1) < 0.01 && note.beats >= 0.5 && before > 0.13 && after > 0.2
+                : fmod(note.beat, 2) < 0.01 && note.beats >= 0.75 && before > 0.2 && after > 0.24;
+}
+
+// The other thumb's lane: mirrored where a bar begins, else two further on.
+static int OtherLane(int lane, double beatInBar) { return beatInBar < 0.01 ? 3 - lane : (lane + 2) % 4; }
+
 std::vector<ChartNote> MakeChart(const Score& score, Difficulty difficulty) {
-  const Comfort& comfort = kComfort[int(difficulty)];
   const bool isHell = difficulty == Difficulty::Hell;
-  const std::vector<double> accents = isHell ? Accents(score) : std::vector<double>();
+  const std::vector<Accent> accents = isHell ? Accents(score) : std::vector<Accent>();
   std::vector<ChartNote> chart;
   for (bool fox : {true, false}) {
-    std::vector<Sung> notes;
-    for (auto& note : score.sung) {
-      if (note.fox == fox) notes.push_back(note);
-    }
-    SetHolds(notes, comfort.hold);
-    if (fox) {
-      const size_t all = notes.size();
-      notes = Thin(notes, comfort.gap, score.beats);
-      // Easy is easier than normal in slow songs, too.
-      for (double gap = comfort.gap; difficulty == Difficulty::Easy && notes.size() > 0.88 * all && gap < 1;
-           gap *= 1.2)
-        notes = Thin(notes, gap, score.beats);
-    }
+    const std::vector<Sung> notes = fox ? FoxNotes(score, difficulty) : SungBy(score, false, difficulty);
     for (size_t start = 0, end; start < notes.size(); start = end) {
-      for (end = start + 1; end < notes.size() && notes[end].beat - notes[end - 1].beat < 2.6;) end++;
-      std::vector<Sung> phrase(notes.begin() + start, notes.begin() + end);
-      if (fox && isHell) phrase = WithRuns(phrase, accents);
-      std::vector<int> lanes = Lanes(phrase, comfort.jack);
+      for (end = start + 1; end < notes.size() && IsOnePhrase(notes[end - 1], notes[end]);) end++;
+      const std::vector<Sung> phrase(notes.begin() + start, notes.begin() + end);
+      const std::vector<int> lanes = Lanes(phrase, kComfort[int(difficulty)].jack);
       for (size_t i = 0; i < phrase.size(); i++) {
         const Sung& note = phrase[i];
         const bool isBands = note.beats == 0;
         const int bar = BarAt(score, note.time);
         const ChartNote placed{note.time, note.hold, lanes[i], note.key, fox, note.skin, bar, isBands};
         chart.push_back(placed);
-        // Good players get the weighty notes with both thumbs.
-        double before = i ? note.time - phrase[i - 1].time : 1;
-        double after = i + 1 < phrase.size() ? phrase[i + 1].time - note.time : 1;
-        const bool weighty =
-            isHell ? fmod(note.beat, 1) < 0.01 && note.beats >= 0.5 && before > 0.13 && after > 0.2
-                   : fmod(note.beat, 2) < 0.01 && note.beats >= 0.75 && before > 0.2 && after > 0.24;
         if (!fox || difficulty < Difficulty::Hard) continue;
         if (isHell && note.hold > 0) {
           AddTapsUnder(placed, accents, chart);
-        } else if (weighty) {
+        } else if (IsDouble(phrase, i, isHell)) {
           chart.push_back(placed);
-          chart.back().lane = (lanes[i] + 2) % 4;
+          chart.back().lane = OtherLane(lanes[i], fmod(note.beat, score.beats));
           chart.back().length = 0;
         }
       }
@@ -375,11 +457,6 @@ std::string EventsText(const Score& score) {
       for (int i = 0; i < 3; i++) {
         if (!data[i].empty())
           fields += ", \"mappingEventData" + std::to_string(i + 1) + "\": " + Quoted(data[i]);
-      }
-      if (const auto lyric = score.lyrics.find(word(0, "")); kind == "Lyric" && lyric != score.lyrics.end()) {
-        std::string texts;
-        for (const std::string& text : lyric->second) texts += (texts.empty() ? "" : ", ") + Quoted(text);
-        fields += ", \"mappingEventData2List\": [" + texts + "]";
       }
       if (!call.empty()) fields += ", \"onTrigger\": " + call;
       listeners.push_back({fields, {}});

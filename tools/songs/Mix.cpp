@@ -61,6 +61,20 @@ static Sound MixVoices(const Score& score, double seconds) {
   return all;
 }
 
+// Quiet passages. A new level is reached by the first beat.
+static void SetLevels(Sound& sound, const Score& score) {
+  constexpr double kWay = 0.12, kStep = 8 / (kWay * kRate);  // seconds ahead; decibels a sample
+  double level = score.passages[0].decibels, now = level;
+  for (size_t i = 0, next = 0; i < sound.Size(); i++) {
+    for (; next < score.passages.size() && score.passages[next].time < i / kRate + kWay; next++)
+      level = score.passages[next].decibels;
+    now += std::clamp(level - now, -kStep, kStep);
+    const float gain = float(FromDecibels(now));
+    sound.left[i] *= gain;
+    sound.right[i] *= gain;
+  }
+}
+
 Mix MixSong(const Score& score) {
   double seconds = score.seconds;
   Mix mix{Sound(seconds), MixVoices(score, seconds)};
@@ -108,6 +122,8 @@ Mix MixSong(const Score& score) {
     FadeOut(mix.band, 1.2);
     FadeOut(mix.voices, 1.2);
   }
+  SetLevels(mix.band, score);
+  SetLevels(mix.voices, score);
   Master(mix.band, mix.voices, score.loudness);
   return mix;
 }
@@ -136,6 +152,6 @@ void Master(Sound& a, Sound& b, double lufs) {
     double gain = FromDecibels(lufs - Loudness(sum));
     Scale(a, gain);
     Scale(b, gain);
-    LimitTogether(a, b, FromDecibels(-1.5));
+    LimitTogether(a, b, FromDecibels(-2));
   }
 }

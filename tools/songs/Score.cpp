@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <filesystem>
 #include <fstream>
 #include <set>
 #include <sstream>
@@ -143,7 +142,6 @@ double ScoreReader::Time(double beat) const {
 Score ScoreReader::Read() {
   std::ifstream stream(file_);
   if (!stream) throw std::runtime_error(file_ + ": can't read it");
-  score_.lyrics = ReadLyrics(std::filesystem::path(file_).replace_filename("lyrics.txt"));
   int number = 0;
   try {
     for (std::string line; std::getline(stream, line);) {
@@ -299,12 +297,14 @@ void ScoreReader::PlaceHarmony(const Block& section) {
 void ScoreReader::Place(const Block& section) {
   int bars = section.bars;
   double start = bar_ * score_.beats;
-  score_.passages.push_back({section.name, Time(start), bars});
+  const auto level = section.lines.find("level");
+  score_.passages.push_back(
+      {section.name, Time(start), bars, level == section.lines.end() ? 0 : std::stod(level->second)});
   for (int i = 0; i < bars; i++) score_.bars.push_back(Time(start + i * score_.beats));
   if (auto key = section.lines.find("key"); key != section.lines.end()) key_ = Key::Read(key->second);
 
   for (auto& [line, text] : section.lines) {
-    if (line == "harmony" || line == "key" || line == "skin") continue;
+    if (line == "harmony" || line == "key" || line == "skin" || line == "level") continue;
     Words own = Bars(text);
     if (own.empty()) continue;
     auto part =

@@ -8,7 +8,6 @@
 #include <vector>
 
 #include "tools/songs/Harmony.h"
-#include "tools/songs/Lyrics.h"
 
 // One note of an instrument.
 struct Played {
@@ -53,6 +52,7 @@ struct Passage {
   std::string name;
   double time;
   int bars;
+  double decibels;  // how much louder than the rest of the song
 };
 
 struct Score {
@@ -71,7 +71,6 @@ struct Score {
   std::vector<Part> parts;
   std::vector<Sung> sung;
   std::vector<Cue> cues;
-  Lyrics lyrics;
   std::vector<Hazard> hazards;
   std::vector<Passage> passages;
   std::vector<std::pair<double, Chord>> harmony;

@@ -1,4 +1,4 @@
-// Nobody loses a song by accident, and nobody wins it half asleep.
+// Nobody loses a song by accident or before they understand, and nobody wins it half asleep.
 
 #include "engine/assets/Resources.h"
 #include "engine/scene/Scenes.h"
@@ -12,6 +12,18 @@ namespace {
 
 class BalanceTest : public GameTest {
  protected:
+  void SetUp() override {
+    GameTest::SetUp();
+    GameConfig::HELL_MODE_MIN_SPEED = 2;  // as the game ships
+    GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 0;
+  }
+
+  static std::vector<SongPtr> Songs() {
+    std::vector<SongPtr> songs = Resources::Load<SongData>("SongData")->listSong;
+    std::erase_if(songs, [](const SongPtr& song) { return song->gameType != GameType::Vesk; });
+    return songs;
+  }
+
   // Who errs by 30 ms and misses this share of the notes: do they get to the end?
   bool Wins(SongPtr song, DifficultyMode difficulty, float missed) {
     if (!LevelController::ins) SceneObject::Make("Level")->Add<LevelController>();
@@ -34,14 +46,20 @@ class BalanceTest : public GameTest {
 }  // namespace
 
 TEST_F(BalanceTest, MissingSomeIsForgivenAndMissingHalfIsNot) {
-  GameConfig::HELL_MODE_MIN_SPEED = 2;  // as the game ships
-  GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 0;
-  const std::vector<SongPtr> songs = Resources::Load<SongData>("SongData")->listSong;
-  for (const SongPtr& song : songs) {
-    if (song->gameType != GameType::Vesk) continue;
+  for (const SongPtr& song : Songs()) {
     SCOPED_TRACE(song->id);
     EXPECT_TRUE(Wins(song, DifficultyMode::normal, 0.12f));
     EXPECT_FALSE(Wins(song, DifficultyMode::normal, 0.6f));
     EXPECT_TRUE(Wins(song, DifficultyMode::hell, 0.03f));
   }
+}
+
+TEST_F(BalanceTest, ASongGivesTimeToUnderstand) {
+  constexpr int kMisses[] = {14, 10, 8, 5};  // in a row, from its start, that it forgives
+  for (const SongPtr& song : Songs())
+    for (const DifficultyMode difficulty :
+         {DifficultyMode::easy, DifficultyMode::normal, DifficultyMode::hard, DifficultyMode::hell}) {
+      EXPECT_FALSE(Wins(song, difficulty, 1)) << song->id;
+      EXPECT_GT(GameController::THIS->run.hits.missCount, kMisses[int(difficulty)]) << song->id;
+    }
 }

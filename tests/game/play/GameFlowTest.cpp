@@ -201,6 +201,9 @@ TEST_F(GameFlowTest, EveryNoteMeetsTheLineWhenItsBeatIsHeard) {
   StartSong();
   GameController::notDie = true;
   PlayTo(0);
+  const size_t notes =
+      std::ranges::count_if(game->musicController->levelData->boxes,
+                            [](const NotePtr& note) { return note->mustHitSection && !note->isSkip; });
   std::set<const BoxBaseData*> met;
   float worst = 0;
   for (int frame = 0; Scenes::ActiveName() == "Game" && game->isPlaying(); ++frame) {
@@ -215,7 +218,7 @@ TEST_F(GameFlowTest, EveryNoteMeetsTheLineWhenItsBeatIsHeard) {
   }
   GameController::notDie = false;
   EXPECT_LT(worst, 0.001f) << "outside of the frame in which it is due";
-  EXPECT_EQ(met.size(), 188u);
+  EXPECT_EQ(met.size(), notes);
 }
 
 TEST_F(GameFlowTest, APausedSongGoesOnWhereItWas) {

@@ -1,5 +1,7 @@
 // The charts and events that ship, as tools/songs writes them, are what the game reads.
 
+#include <algorithm>
+#include <map>
 #include <set>
 
 #include "engine/assets/Resources.h"
@@ -28,6 +30,34 @@ TEST_F(ShippedSongsTest, ChartsAndEventsAreRead) {
     auto* events = Resources::Load<DataEventHandler>("Level/" + std::string(song) + "-events");
     ASSERT_TRUE(events);
     EXPECT_FALSE(events->listNoteEvents.empty());
+  }
+}
+
+TEST_F(ShippedSongsTest, EveryDifficultyHasItsOwnRhythmAndTwoThumbsCanPlayIt) {
+  for (const char* song : kSongs) {
+    size_t below = 0;
+    // With how much more there is to press than on the one below.
+    for (const auto& [difficulty, step] :
+         {std::pair{"-easy", 0.f}, {"", 1.05f}, {"-hard", 1.15f}, {"-hell", 1.03f}}) {
+      SCOPED_TRACE(song + std::string(difficulty));
+      auto* chart = SceneObject::Make("Chart")->Add<LevelData>();
+      ASSERT_TRUE(chart->Init(Resources::Load<TextAsset>("Level/" + std::string(song) + difficulty)));
+      std::map<float, std::set<int>> thumbs;  // 0 left, 1 right: by the time when they are needed
+      for (const NotePtr& note : chart->boxes)
+        if (note->mustHitSection && note->note_tag != "hurt")
+          thumbs[note->start_time].insert(note->note_id % 4 / 2);
+      EXPECT_LT(thumbs.begin()->first, 6) << "a long wait";
+      EXPECT_GE(float(thumbs.size()), step * float(below));
+      below = thumbs.size();
+
+      int run = 0, longest = 0;  // quick notes in a row by the same thumb
+      for (auto next = thumbs.begin(), note = next++; next != thumbs.end(); note = next++) {
+        const bool isSame =
+            next->first - note->first < 0.26f && next->second.size() == 1 && next->second == note->second;
+        longest = std::max(longest, run = isSame ? run + 1 : 0);
+      }
+      EXPECT_LT(longest, 3);
+    }
   }
 }
 

@@ -59,7 +59,7 @@ TEST_F(ChoosingTest, CoinsArePaidOnceAndBuySomebodyForTheNextSong) {
   Tap("FreePlay");
   Step(30);
   Tap("Choices/Singers");
-  LookAt("Pumpernickel", "pumpernickel");
+  LookAt("Sir Pumpernickel", "sir-pumpernickel");
   SaveStore::SetCoins(99);
   Tap("Buy");
   EXPECT_EQ(PlayerStorage::GetBoyfriendInUse(), "default-bf");
@@ -67,12 +67,12 @@ TEST_F(ChoosingTest, CoinsArePaidOnceAndBuySomebodyForTheNextSong) {
   SaveStore::SetCoins(250);
   List().OnUnlockWithCoin();
   List().OnUnlockWithCoin();
-  EXPECT_EQ(SaveStore::GetCoins(), 150);
+  EXPECT_EQ(SaveStore::GetCoins(), 120);
   Step(3);
-  EXPECT_EQ(PlayerStorage::GetBoyfriendInUse(), "pumpernickel");
+  EXPECT_EQ(PlayerStorage::GetBoyfriendInUse(), "sir-pumpernickel");
   EXPECT_TRUE(IsShown("In use"));
 
-  EXPECT_EQ(PlayNextSong().mapData->myPlayer->characterResource.resource->id, "pumpernickel");
+  EXPECT_EQ(PlayNextSong().mapData->myPlayer->characterResource.resource->id, "sir-pumpernickel");
 }
 
 TEST_F(ChoosingTest, AnAdUnlocksWhatItWasWatchedFor) {
@@ -234,6 +234,8 @@ TEST_F(ChoosingTest, OwnCharactersPlayAnyPart) {
 // ---- Rules -------------------------------------------------------------------------------------------
 
 TEST_F(ChoosingTest, EveryThirdCharacterCostsCoins) {
+  GameConfig::NUM_CHARACTER_BEFORE_CHARACTER_MUST_UNLOCK_BY_COIN = 3;
+  GameConfig::NUM_COIN_INCREASE_FOR_EACH_CHARACTER_NEED_UNLOCK = 100;
   GameConfig::NUM_COIN_UNLOCK_CHARACTER_DEFAULT = 180;
   GameConfig::MAX_COIN_NEED_TO_UNLOCK_CHARACTER = 250;
   const auto prices = [](bool canUnlockByAds) {
