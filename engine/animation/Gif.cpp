@@ -37,9 +37,9 @@ class Decoder {
   Decoder(std::string_view file, const std::function<bool(float)>& progress)
       : file_(file), progress_(progress) {}
 
-  Gif Run() {
+  Gif Run(size_t mostFrames = kMostPixels) {
     ReadHeader();
-    while (error_.empty() && ReadBlock()) {
+    while (error_.empty() && gif_.frames.size() < mostFrames && ReadBlock()) {
     }
     if (error_.empty() && gif_.frames.empty()) error_ = "it has no picture";
     if (!error_.empty()) gif_.frames.clear();
@@ -245,3 +245,5 @@ class Decoder {
 Gif DecodeGif(std::string_view file, const std::function<bool(float)>& progress) {
   return Decoder(file, progress).Run();
 }
+
+Gif DecodeFirstGifFrame(std::string_view file) { return Decoder(file, {}).Run(1); }

@@ -20,3 +20,5 @@ struct Gif {
 
 // May run on any thread. `progress` hears how much of the file is done, and ends the work by answering false.
 Gif DecodeGif(std::string_view file, const std::function<bool(float)>& progress = {});
+// Only that one, whatever follows it.
+Gif DecodeFirstGifFrame(std::string_view file);

@@ -3,10 +3,17 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <charconv>
+#include <cmath>
 #include <cstring>
+#include <limits>
 #include <memory>
+#include <numeric>
 #include <pugixml.hpp>
+#include <set>
 #include <sstream>
+
+#include "engine/animation/Gif.h"
 
 namespace {
 
@@ -45,18 +52,21 @@ Size64 SizeOfJpeg(Head head) {
   return {};
 }
 
-// The first frame may be larger than the picture says to be.
-Size64 SizeOfGif(Head head) {
-  const int colors = head.Byte(10);
-  size_t at = 13 + (colors & 0x80 ? 3 * (2 << (colors & 7)) : 0);
-  while (head.Byte(at) == 0x21) {  // an extension, in blocks up to an empty one
-    at += 2;
-    while (const int length = head.Byte(at)) at += 1 + length;
-    ++at;
+// Where a part is missing, the library takes what lies in its memory for it, and may search there for ever.
+bool IsWholePng(Head head) {
+  for (size_t at = 8; at + 12 <= head.bytes.size();) {
+    const size_t end = at + 12 + head.Big32(at);
+    if (head.bytes.substr(at + 4, 4) == "IEND") return end <= head.bytes.size();
+    at = end;
   }
-  if (head.Byte(at) != 0x2c) return {};
-  return {std::max(head.Little16(6), head.Little16(at + 1) + head.Little16(at + 5)),
-          std::max(head.Little16(8), head.Little16(at + 3) + head.Little16(at + 7))};
+  return false;
+}
+
+// Each scan of a JPEG goes over the whole picture, however few bytes it has.
+bool HasFewScans(std::string_view jpeg) {
+  int left = 100;
+  for (size_t at = 0; left > 0 && (at = jpeg.find("\xff\xda", at)) != jpeg.npos; at += 2) --left;
+  return left > 0;
 }
 
 Bitmap FromSurface(SDL_Surface* source) {
@@ -86,6 +96,64 @@ ImageSize SizeOfSvg(pugi::xml_node root) {
   return size;
 }
 
+// ---- What a drawing costs ----
+// The library's work grows with the square of the lines of a shape, or of the dashes along them. A few bytes
+// could keep it busy for hours.
+
+constexpr double kMostWork = 2e9;  // some seconds
+
+std::vector<double> NumbersIn(std::string_view text) {
+  std::vector<double> numbers;
+  for (size_t i = 0; i < text.size();) {
+    double number = std::numeric_limits<float>::max();  // for what is beyond any
+    const auto read = std::from_chars(text.data() + i, text.data() + text.size(), number);
+    const bool isRead = read.ec != std::errc::invalid_argument && std::isfinite(number);
+    if (isRead) numbers.push_back(std::abs(number));
+    i = isRead ? read.ptr - text.data() : i + 1;
+  }
+  return numbers;
+}
+
+// The length of the shortest pattern, wherever it is set; 0 without any.
+double ShortestDashes(std::string_view svg) {
+  constexpr std::string_view kDashes = "stroke-dasharray";
+  double shortest = 0;
+  for (size_t at = 0; (at = svg.find(kDashes, at)) != svg.npos;) {
+    at += kDashes.size();
+    const std::string_view value = svg.substr(at, svg.find_first_of("\"';}>", at + 2) - at);
+    const std::vector<double> lengths = NumbersIn(value);
+    const double sum = std::accumulate(lengths.begin(), lengths.end(), 0.);
+    if (sum > 0 && (shortest == 0 || sum < shortest)) shortest = sum;
+  }
+  return shortest;
+}
+
+double WorkFor(pugi::xml_node shape, double dashes) {
+  static const std::set<std::string_view> kPlaces = {"d",  "points", "x",      "y",  "cx", "cy", "r", "rx",
+                                                     "ry", "width",  "height", "x1", "x2", "y1", "y2"};
+  double lines = 0, farthest = 0;
+  for (const pugi::xml_attribute attribute : shape.attributes()) {
+    if (!kPlaces.contains(attribute.name())) continue;
+    const std::string_view text = attribute.value();
+    lines += double(text.size());
+    if (dashes > 0)
+      for (const double number : NumbersIn(text)) farthest = std::max(farthest, number);
+  }
+  if (dashes > 0) lines = std::max(lines, lines * farthest / dashes);
+  return lines * lines;
+}
+
+bool IsAffordable(pugi::xml_node root, std::string_view svg) {
+  constexpr double kForAnyShape = 20'000, kForOutlines = 8;
+  const double dashes = ShortestDashes(svg), outlines = svg.find("stroke") == svg.npos ? 1 : kForOutlines;
+  double work = 0;
+  root.find_node([&](pugi::xml_node shape) {
+    work += kForAnyShape + outlines * WorkFor(shape, dashes);
+    return work > kMostWork;
+  });
+  return work <= kMostWork;
+}
+
 std::optional<Bitmap> Finish(SDL_Surface* loaded, std::string& error) {
   const Surface surface(loaded);
   if (surface) {
@@ -106,7 +174,7 @@ std::optional<ImageSize> ReadImageSize(std::string_view bytes, std::string& erro
   } else if (bytes.starts_with("\xff\xd8")) {
     size = SizeOfJpeg(head);
   } else if (bytes.starts_with("GIF8")) {
-    size = SizeOfGif(head);
+    size = {head.Little16(6), head.Little16(8)};
   } else {
     error = "neither PNG, JPEG nor GIF";
     return {};
@@ -127,7 +195,20 @@ std::optional<Bitmap> DecodeImage(std::string_view bytes, std::string& error) {
   // Two threads must not be the first at one time.
   [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
   if (!ReadImageSize(bytes, error)) return {};
-  return Finish(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1), error);
+  if (bytes[0] == 'G') {
+    Gif gif = DecodeFirstGifFrame(bytes);
+    error = gif.error;
+    return gif.frames.empty() ? std::nullopt : std::optional(std::move(gif.frames[0].image));
+  }
+  const bool isPng = bytes[0] == '\x89';
+  if (isPng ? !IsWholePng({bytes}) : !HasFewScans(bytes)) {
+    error = isPng ? "damaged picture" : "picture with too many layers";
+    return {};
+  }
+  SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
+  SDL_Surface* loaded = isPng ? IMG_LoadPNG_RW(source) : IMG_LoadJPG_RW(source);
+  SDL_RWclose(source);
+  return Finish(loaded, error);
 }
 
 ImageSize ReadSvgSize(std::string_view svg) {
@@ -158,6 +239,10 @@ std::optional<Bitmap> DrawSvg(std::string_view svg, int width, int height, std::
   std::ostringstream text;
   document.save(text, "", pugi::format_raw);
   const std::string sized = text.str();
+  if (!IsAffordable(root, sized)) {
+    error = "the drawing asks for too much";
+    return {};
+  }
   SDL_RWops* source = SDL_RWFromConstMem(sized.data(), int(sized.size()));
   SDL_Surface* surface = IMG_LoadSVG_RW(source);
   SDL_RWclose(source);

@@ -15,6 +15,7 @@ namespace {
 // The picture that was drawn for one scale serves others nearby: small zooms don't draw it again.
 constexpr float kStretch = 1.1f, kMostShrunk = 0.6f;
 constexpr int kFramesKept = 300;
+constexpr float kMostPixels = 1 << 25;  // of one picture: 128 MB
 
 std::vector<float> Numbers(pugi::xml_attribute attribute) {
   std::istringstream text(attribute.value());
@@ -79,7 +80,8 @@ SvgSprite::Version* SvgSprite::Add(float scale, Bitmap bitmap) const {
 }
 
 Sprite::Picture SvgSprite::At(float scale) const {
-  const float largest = kMaxImageSide / std::max(size_.x, size_.y);
+  const float largest =
+      std::min(kMaxImageSide / std::max(size_.x, size_.y), std::sqrt(kMostPixels / (size_.x * size_.y)));
   scale = std::clamp(scale, 1 / std::min(size_.x, size_.y), largest);
   if (coming_.valid() && coming_.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
     Add(comingScale_, coming_.get());

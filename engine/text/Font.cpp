@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/assets/Resources.h"
 #include "engine/core/Stage.h"
 #include "engine/text/Typeface.h"
 
-REGISTER(Font);
+REGISTER_FOR_PACKS(Font);
 
 namespace {
 

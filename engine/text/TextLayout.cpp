@@ -15,6 +15,7 @@ namespace {
 // font.
 constexpr float kAscent = 0.95f, kDescent = 0.3f;
 constexpr float kColumn = 8;
+constexpr size_t kLongestTag = 64;  // a text of nothing but "<" would look for the end of each
 
 struct Look {
   float size;
@@ -81,9 +82,10 @@ std::vector<Character> Parse(const std::string& text, const TextStyle& style) {
   Tags tags(style.size);
   for (size_t i = 0; i < codes.size(); ++i) {
     if (style.rich && codes[i] == '<') {
-      const size_t end = codes.find('>', i);
-      if (end != codes.npos && tags.Apply(ToUtf8(codes.substr(i + 1, end - i - 1)))) {
-        i = end;
+      const std::u32string_view tag = std::u32string_view(codes).substr(i + 1, kLongestTag);
+      const size_t length = tag.find('>');
+      if (length != tag.npos && tags.Apply(ToUtf8(tag.substr(0, length)))) {
+        i += length + 1;
         continue;
       }
     }

@@ -11,8 +11,8 @@
 
 namespace {
 
-// A script of a few lines could name more than the game can hold.
-constexpr size_t kMostNumbers = 1'000'000, kMostEvents = 100'000;
+// Of a whole script: a few lines could name more than the game can hold.
+constexpr size_t kMostNumbers = 1'000'000, kMostEvents = 100'000, kLongestCall = 1000;
 
 struct ScriptError : std::runtime_error {
   using std::runtime_error::runtime_error;
@@ -49,15 +49,19 @@ int NumberAfter(const std::string& part, const std::string& sign) {
 // The steps or beats of a block, in the order of the text.
 class Numbers {
  public:
+  // `left`: how many the script may still name.
+  explicit Numbers(size_t& left) : left_(left) {}
+
   void Add(int number) {
-    if (!known_.insert(number).second) return;
-    if (all.size() == kMostNumbers) throw ScriptError("a block for too many steps");
-    all.push_back(number);
+    if (left_ == 0) throw ScriptError("blocks for too many steps");
+    --left_;
+    if (known_.insert(number).second) all.push_back(number);
   }
 
   std::vector<int> all;
 
  private:
+  size_t& left_;
   std::unordered_set<int> known_;
 };
 
@@ -160,6 +164,7 @@ class Call {
 void AddCall(const std::string& line, const std::vector<int>& numbers, bool byBeat,
              std::vector<NoteEventData>& events) {
   if (line.empty()) return;
+  if (line.size() > kLongestCall) throw ScriptError("too long a line");
   NoteEventData event = Call(line).ToEvent(!numbers.empty());
   if (event.tag.empty()) return;
   if (events.size() + numbers.size() > kMostEvents) throw ScriptError("too many events");
@@ -185,9 +190,10 @@ std::vector<NoteEventData> ReadBlocks(const std::string& script, bool byBeat) {
   const size_t end = byBeat ? text.find("if curStep", start) : text.npos;
 
   std::vector<NoteEventData> events;
+  size_t left = kMostNumbers;
   for (const std::string& piece : Split(std::string_view(text).substr(start, end - start), key)) {
     if (piece.empty()) continue;
-    Numbers numbers;
+    Numbers numbers(left);
     for (const std::string& line : Split(key + piece, "\n"))
       if (!ReadCondition(line, key, numbers)) AddCall(line, numbers.all, byBeat, events);
   }

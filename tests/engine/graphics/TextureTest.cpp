@@ -42,18 +42,43 @@ TEST_F(TextureTest, ReadsPicturesFromOutsideAndRefusesOthers) {
   const std::string png = std::unique_ptr<Texture>(Texture::Make(40, 40))->ToPng();
   std::string huge = png;
   huge[18] = 0x7f;  // its width is now above 32,000
+  std::string scans("\xff\xd8\xff\xc2\0\x0b\x08\0\x28\0\x28", 11);
+  for (int i = 0; i < 1000; ++i) scans += "\xff\xda";
   const struct {
     std::string bytes, error;
   } broken[] = {
-      {"", "neither PNG, JPEG nor GIF"},   {"<svg/>", "neither PNG, JPEG nor GIF"},
-      {"\xff\xd8\xff", "damaged picture"}, {"GIF89a", "damaged picture"},
-      {huge, "32552 x 40 is too large"},   {png.substr(0, 60), "Can't read a picture: "},
+      {"", "neither PNG, JPEG nor GIF"},      {"<svg/>", "neither PNG, JPEG nor GIF"},
+      {"\xff\xd8\xff", "damaged picture"},    {"GIF89a", "damaged picture"},
+      {huge, "32552 x 40 is too large"},      {png.substr(0, 33), "damaged picture"},
+      {png.substr(0, 60), "damaged picture"}, {scans, "too many layers"},
   };
   for (const auto& c : broken) {
     log.Clear();
     EXPECT_FALSE(Decode(c.bytes));
     EXPECT_TRUE(log.Has(c.error)) << c.error;
   }
+}
+
+// The first would be drawn for ever, the others for minutes.
+TEST_F(TextureTest, DrawingsThatAskForTooMuchAreRefused) {
+  const auto draw = [](const std::string& shapes) {
+    std::string error;
+    const bool isDrawn =
+        DrawSvg(R"(<svg width="500" height="500">)" + shapes + "</svg>", 500, 500, error).has_value();
+    return isDrawn ? "drawn" : error;
+  };
+  const auto line = [](const std::string& more) {
+    return R"(<path stroke="#000" d="M0 0L500 500" )" + more + "/>";
+  };
+  EXPECT_EQ(draw(line(R"(stroke-dasharray="12 6")")), "drawn");
+  std::string zigzag;
+  for (int i = 0; i < 20'000; ++i) zigzag += "l9 9l-9 9";
+  const std::string shapes[] = {line(R"(stroke-dasharray="0.00001")"),
+                                line(R"(style="stroke-dasharray:.00001")"),
+                                R"(<circle r="1e9" stroke="#000" stroke-dasharray="9"/>)",
+                                R"(<path stroke="#000" d="M0 0)" + zigzag + "\"/>"};
+  for (const std::string& shape : shapes)
+    EXPECT_EQ(draw(shape), "the drawing asks for too much") << shape.substr(0, 100);
 }
 
 TEST_F(TextureTest, ComesBackFromItsFileAfterReleaseUnlessChanged) {

@@ -1,5 +1,7 @@
 #include "engine/text/TextLayout.h"
 
+#include <ctime>
+
 #include "engine/assets/Resources.h"
 #include "engine/core/Unicode.h"
 #include "engine/text/Typeface.h"
@@ -59,6 +61,12 @@ TEST_F(TextLayoutTest, TagsChangeLooksAndOthersAreText) {
   EXPECT_FALSE(layout.glyphs[3].hasColor);
   EXPECT_EQ(layout.size.y, 100);  // as high as its largest letter asks for
   EXPECT_EQ(Lines(LayOutText("<b>1</b>", {.rich = false})).front(), "<b>1</b>");
+}
+
+TEST_F(TextLayoutTest, ATextOfOpenTagsIsNotSearchedForEachOfThem) {
+  const std::clock_t start = std::clock();
+  EXPECT_EQ(PlainText(std::string(100'000, '<') + ">").size(), 100'001u);
+  EXPECT_LT(std::clock() - start, 3 * CLOCKS_PER_SEC);
 }
 
 TEST_F(TextLayoutTest, ShrinksUntilItFits) {

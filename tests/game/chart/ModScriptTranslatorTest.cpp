@@ -78,7 +78,11 @@ TEST(ModScriptTranslator, TheStartOfTheSongIsStepZero) {
 }
 
 TEST(ModScriptTranslator, WhatCannotBeReadIsNamed) {
-  const std::pair<const char*, const char*> cases[] = {
+  std::string manyBlocks;
+  for (int i = 0; i < 10; ++i) manyBlocks += "if curBeat >= 0 and curBeat < 200000 then\nend\n";
+  const std::pair<std::string, const char*> cases[] = {
+      {manyBlocks, "too many steps"},
+      {"if curBeat == 1 then\ncut(" + std::string(2000, 'x') + ")\nend", "too long"},
       {"if curBeat == 1\nend", "no \"then\""},
       {"if curBeat == x then\nend", "no number"},
       {"if curBeat == 99999999999 then\nend", "no number"},
