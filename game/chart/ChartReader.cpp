@@ -209,6 +209,7 @@ Chart ReadSections(const Json& json) {
     for (size_t j = 0; j < notes.Size(); ++j) {
       const std::string notePlace = At(place + ".sectionNotes", j);
       Expect(notes[j].IsList(), notePlace, "note");
+      if (!ParseDouble(notes[j][0].AsText())) continue;  // it says no time
       BoxBaseData note = ReadNote(notes[j], section);
       note.bpm = std::exchange(newBpm, -1);
       AddNote(chart, std::move(note), notePlace);
@@ -233,7 +234,10 @@ std::optional<Chart> ReadChart(const std::string& text, std::string& error) {
     if (text.size() > kMostChartBytes) throw ChartError("too big");
     const Json json = Json::Parse(text, &error);
     if (!error.empty()) return {};
-    return text.find("sectionNotes") != text.npos ? ReadSections(json) : ReadShortForm(json);
+    Chart chart = text.find("sectionNotes") != text.npos ? ReadSections(json) : ReadShortForm(json);
+    if (std::ranges::none_of(chart.boxesOriginal, [](const NotePtr& note) { return note->note_id >= 0; }))
+      throw ChartError("no note that can be played");
+    return chart;
   } catch (const ChartError& problem) {
     error = problem.what();
     return {};

@@ -107,13 +107,13 @@ TEST(ChartReader, Tempos) {
        {"0 to 4: 0 > 60, steps 0 to 32, beats 0 to 8",
         "4 to 999999: 60 > 60, steps 32 to 999999, beats 8 to 999999"}},
       // Sections: each change begins with its section.
-      {R"({"song": {"bpm": 60, "notes": [{"sectionNotes": []}, {}]}})", 60, {}},
-      {R"({"song": {"bpm": 60, "notes": [{"sectionNotes": []}, {"changeBPM": true, "bpm": 120, "sectionBeats": 2},
+      {R"({"song": {"bpm": 60, "notes": [{"sectionNotes": [[0]]}, {}]}})", 60, {}},
+      {R"({"song": {"bpm": 60, "notes": [{"sectionNotes": [[0]]}, {"changeBPM": true, "bpm": 120, "sectionBeats": 2},
           {"changeBPM": true, "bpm": 120}, {"changeBPM": true, "bpm": 0}, {"changeBPM": true, "bpm": 240}]}})",
        60,
        {"0 to 4: 0 > 60, steps 0 to 16, beats 0 to 4", "4 to 9: 60 > 120, steps 16 to 56, beats 4 to 14",
         "9 to 10: 120 > 240, steps 56 to 999999, beats 14 to 999999"}},
-      {R"({"song": {"notes": [{"sectionNotes": [], "changeBPM": true, "bpm": 60}]}})",
+      {R"({"song": {"notes": [{"sectionNotes": [[0]], "changeBPM": true, "bpm": 60}]}})",
        120,
        {"0 to 4: 0 > 60, steps 0 to 999999, beats 0 to 999999"}},
   };
@@ -145,6 +145,9 @@ TEST(ChartReader, WhatIsNoChartSaysWhere) {
       {R"({"song": {"notes": [{"sectionNotes": [[1e300, 2, 0]]}]}})", "sectionNotes[0] is out of time"},
       {R"({"song": {"notes": [{"sectionNotes": [], "sectionBeats": 2000000000}]}})",
        "song.notes[0] lasts 2000000000 beats"},
+      {R"({"bpm": 120, "track_1": ["x"]})", "no note that can be played"},
+      {R"({"song": {"notes": [{"sectionNotes": [["a", "b", "c"], [], [900, -1, 0]]}]}})",
+       "no note that can be played"},
       {manyNotes, "too many notes"},
       {std::string(9 << 20, '['), "too big"},
   };
