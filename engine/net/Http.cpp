@@ -68,6 +68,11 @@ std::string OneLine(std::string text) {
   return text;
 }
 
+// Protocol, host and port.
+std::string OriginOf(const std::string& url) {
+  return url.substr(0, url.find_first_of("/?#", url.find("://") + 3));
+}
+
 class Transfer {
  public:
   Transfer(HttpRequest request, std::shared_ptr<HttpCall> call, Then then)
@@ -103,6 +108,32 @@ class Transfer {
     return Clock::now() - lastMove_ < std::chrono::duration<float>(request_.patience);
   }
 
+  // Goes on to where the server sends it, if it does. Our own headers are for the server that was asked, and a
+  // token in them for nobody else.
+  bool FollowRedirection() {
+    const std::string next = Redirection();
+    if (!Url::IsWeb(next) || redirections_++ == kMostRedirections) return false;
+    curl_multi_remove_handle(Multi(), Easy());
+    if (OriginOf(next) != OriginOf(request_.url))
+      std::erase_if(request_.headers,
+                    [](const auto& header) { return !IsSame(header.first, "Content-Type"); });
+    request_.url = next;
+    if (const int status = Status(); status == 303 || (status < 303 && request_.method == "POST")) {
+      request_.method = "GET";
+      request_.body.clear();
+      request_.form.clear();
+      Set(CURLOPT_CUSTOMREQUEST, static_cast<char*>(nullptr));
+      Set(CURLOPT_HTTPGET, 1L);
+    }
+    Set(CURLOPT_URL, Url::Sendable(request_.url).c_str());
+    SetHeaders();
+    taken_ = 0;
+    call_->reply.body.clear();
+    file_.reset();
+    curl_multi_add_handle(Multi(), Easy());
+    return true;
+  }
+
   void End(CURLcode result) {
     HttpReply& reply = call_->reply;
     if (result != CURLE_OK) {
@@ -115,26 +146,39 @@ class Transfer {
       }
       return Finish(*call_, then_);
     }
-    long status = 0;
-    curl_easy_getinfo(Easy(), CURLINFO_RESPONSE_CODE, &status);
-    reply.status = int(status);
+    if (!Redirection().empty()) {
+      reply.error = "it leads elsewhere without an end";
+      return Finish(*call_, then_);
+    }
+    reply.status = Status();
     if (partFile_.empty() || reply.IsHttpError()) return Finish(*call_, then_);
     SaveFile();
   }
 
  private:
+  static constexpr int kMostRedirections = 10;
+
   template <class T>
   void Set(CURLoption option, T value) {
     curl_easy_setopt(Easy(), option, value);
+  }
+
+  int Status() const {
+    long status = 0;
+    curl_easy_getinfo(Easy(), CURLINFO_RESPONSE_CODE, &status);
+    return int(status);
+  }
+  // Where the server sends it; empty when this is the answer.
+  std::string Redirection() const {
+    const char* url = nullptr;
+    curl_easy_getinfo(Easy(), CURLINFO_REDIRECT_URL, &url);
+    return url ? url : "";
   }
 
   void SetOptions() {
     Set(CURLOPT_ERRORBUFFER, problem_);
     Set(CURLOPT_URL, Url::Sendable(request_.url).c_str());
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
-    Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-    Set(CURLOPT_FOLLOWLOCATION, 1L);
-    Set(CURLOPT_MAXREDIRS, 10L);
     Set(CURLOPT_NOSIGNAL, 1L);
     Set(CURLOPT_BUFFERSIZE, 256L << 10);
     Set(CURLOPT_USERAGENT, "Tunefray");
@@ -239,8 +283,9 @@ class Transfer {
   HttpRequest request_;
   std::shared_ptr<HttpCall> call_;
   Then then_;
-  std::string partFile_;   // what has come so far of a file
-  int64_t taken_ = 0;      // bytes that have come
+  std::string partFile_;  // what has come so far of a file
+  int64_t taken_ = 0;     // bytes that have come
+  int redirections_ = 0;
   curl_off_t moved_ = -1;  // bytes in both directions
   Clock::time_point lastMove_;
   std::string ownProblem_;  // why this side ended it
@@ -273,6 +318,7 @@ void StepTransfers() {
     const auto ended = std::find_if(transfers.begin(), transfers.end(), [message](const auto& transfer) {
       return transfer->Easy() == message->easy_handle;
     });
+    if (result == CURLE_OK && (*ended)->FollowRedirection()) continue;
     const std::unique_ptr<Transfer> transfer = std::move(*ended);
     transfers.erase(ended);
     transfer->End(result);  // may send others

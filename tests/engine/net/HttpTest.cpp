@@ -76,6 +76,31 @@ TEST_F(HttpTest, SendsMethodHeadersAndBody) {
               HasSubstr("filename=\"a.png\"\r\nContent-Type: image/png\r\n\r\n" + std::string("\0png", 4)));
 }
 
+TEST_F(HttpTest, TokensStayWithTheServerThatTheyAreFor) {
+  const LocalServer other([](const std::string& request) { return Reply("200 OK", "", request); });
+  const LocalServer first([&](const std::string& request) {
+    if (request.starts_with("POST /away"))
+      return Reply("307 Moved", "Location: " + other.url + "/there\r\n", "");
+    if (request.starts_with("POST /near")) return Reply("302 Found", "Location: /there\r\n", "");
+    if (request.starts_with("POST /round")) return Reply("307 Moved", "Location: /round\r\n", "");
+    return Reply("200 OK", "", request);
+  });
+  const auto post = [&](const char* path) {
+    return Fetch({.url = first.url + path,
+                  .method = "POST",
+                  .headers = {{"cloudToken", "secret"}},
+                  .body = "coins"})
+        ->reply;
+  };
+  const std::string away = post("/away").body, near = post("/near").body;
+  EXPECT_THAT(away, HasSubstr("POST /there"));
+  EXPECT_TRUE(away.ends_with("coins"));
+  EXPECT_THAT(away, Not(HasSubstr("secret")));
+  EXPECT_THAT(near, HasSubstr("GET /there"));
+  EXPECT_THAT(near, HasSubstr("cloudToken: secret"));
+  EXPECT_TRUE(post("/round").IsConnectionError());
+}
+
 TEST_F(HttpTest, TellsKindsOfFailureApart) {
   const auto gone = Fetch({.url = server_.url + "/gone"});
   EXPECT_TRUE(gone->reply.IsHttpError() && !gone->reply.IsConnectionError());
