@@ -88,7 +88,8 @@ void VeskGameResult::AskForReview() {
                             GameConfig::RATE_APP_TOP_PERCENT >= Result().topPercent;
   const DateTime now = GameClock::GetNow();
   const DateTime last = DateTime::Parse(SaveStore::GetLastTimeShowRateGame()).value_or(DateTime{});
-  if (!isGoodMoment || int((now - last).InHours()) < GameConfig::MIN_HOUR_TO_SHOW_RATE_APP) return;
+  const bool isLongAgo = last > now || int((now - last).InHours()) >= GameConfig::MIN_HOUR_TO_SHOW_RATE_APP;
+  if (!isGoodMoment || !isLongAgo) return;
   Phone::AskForReview();
   SaveStore::SetLastTimeShowRateGame(now.Text());
 }

@@ -175,7 +175,7 @@ class SaveStore {
   static std::vector<BackupData> EnumerateBackupData();
 
  private:
-  static constexpr Setting<int> coins{"PlayerCoin", 0, &GameConfig::DEFAULT_PLAYER_COIN};
+  static constexpr Setting<int> coins{.key = "PlayerCoin", .configured = &GameConfig::DEFAULT_PLAYER_COIN};
   static constexpr Setting<int> moreCoinByAdsToday{"NumTimeGetMoreCoinByAdsInDay"};
   static constexpr Setting<DateTime> lastTimeGetMoreCoin{"lastTimeGetMoreCoin"};
   static constexpr Setting<bool> isHighScoreConverted{"IsConvertHighScoreOldToNew"};

@@ -1,21 +1,24 @@
 #include "game/save/Setting.h"
 
 #include "engine/storage/Preferences.h"
+#include "game/save/GameClock.h"
+#include "game/save/StoredDate.h"
 
 template <class T>
 Setting<T>::operator T() const {
   const T& byDefault = configured ? *configured : fallback;
   if constexpr (std::is_same_v<T, float>) {
-    return Preferences::GetFloat(key, byDefault);
+    return Within(Preferences::GetFloat(key, byDefault), lowest, highest, byDefault);
   } else if constexpr (std::is_same_v<T, std::string>) {
     return Preferences::GetText(key, byDefault);
   } else if constexpr (std::is_same_v<T, DateTime>) {
     // What can't be read, as after a change of the system's date format, counts as never.
-    return DateTime::Parse(Preferences::GetText(key)).value_or(byDefault);
+    const DateTime date = DateTime::Parse(Preferences::GetText(key)).value_or(byDefault);
+    return IsFromClockAhead(date, GameClock::GetNow()) ? byDefault : date;
   } else if constexpr (std::is_same_v<T, bool>) {
     return Preferences::GetInt(key, byDefault) > 0;
   } else {
-    return Preferences::GetInt(key, byDefault);
+    return Within(Preferences::GetInt(key, byDefault), lowest, highest, byDefault);
   }
 }
 

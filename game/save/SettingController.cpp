@@ -18,9 +18,10 @@ static OnReset reset([] {
 // ---- Sound ----
 
 float SettingController::GetTimeNoteDelay(const std::string& output) {
-  return Preferences::GetFloat("timeNoteDelay" + output, output.empty()
-                                                             ? GameConfig::DEFAULT_LATENCY_TIME
-                                                             : GameConfig::DEFAULT_LATENCY_BLUETOOTH_TIME);
+  const float byDefault =
+      output.empty() ? GameConfig::DEFAULT_LATENCY_TIME : GameConfig::DEFAULT_LATENCY_BLUETOOTH_TIME;
+  const float most = float(std::max(0, GameConfig::MAX_LATENCY_AUDIO_TIME));
+  return Within(Preferences::GetFloat("timeNoteDelay" + output, byDefault), -most, most, byDefault);
 }
 void SettingController::SetTimeNoteDelay(float milliseconds, const std::string& output) {
   Preferences::SetFloat("timeNoteDelay" + output, milliseconds);
@@ -29,7 +30,9 @@ void SettingController::SetTimeNoteDelay(float milliseconds, const std::string& 
 // ---- Stage ----
 
 float SettingController::GetMapZoomSetting(const std::string& songId) {
-  return Preferences::GetFloat("map_zoom_" + songId, CommonMapZoom);
+  const float common = CommonMapZoom;
+  return Within(Preferences::GetFloat("map_zoom_" + songId, common), CommonMapZoom.lowest,
+                CommonMapZoom.highest, common);
 }
 void SettingController::SetMapZoomSetting(const std::string& songId, float zoom) {
   Preferences::SetFloat("map_zoom_" + songId, zoom);
@@ -39,7 +42,8 @@ float SettingController::CustomTapAreaPosition() {
   const float y = Preferences::GetFloat("custom_tap_area_position2", -999);
   if (GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE == 0 || y == -999) return -999;
   const float height = Preferences::GetFloat("custom_tap_area_screen_height");  // when it was chosen
-  return height > 0 ? y * float(Screen::Height()) / height : y;
+  const float now = float(Screen::Height());
+  return Within(height > 0 ? y * now / height : y, 0.f, now, 0.f);
 }
 void SettingController::SetCustomTapAreaPosition(float y) {
   Preferences::SetFloat("custom_tap_area_position2", y);
@@ -63,7 +67,8 @@ float SettingController::TapAreaPosition() {
 // ---- Device ----
 
 int SettingController::FPS() {
-  return Preferences::GetInt("setting_fps", std::min(GameConfig::DEFAULT_FPS, maxFPS()));
+  const int byDefault = std::min(GameConfig::DEFAULT_FPS, maxFPS());
+  return Within(Preferences::GetInt("setting_fps", byDefault), 30, 1000, byDefault);
 }
 void SettingController::StoreFPS(int framesPerSecond) { Preferences::SetInt("setting_fps", framesPerSecond); }
 int SettingController::maxFPS() {

@@ -17,9 +17,9 @@ class SettingController {
   static constexpr Setting<bool> isBgMusicOn{"isBgMusicOn", true};
   static constexpr Setting<bool> isVibration{"isVibration", true};
   static constexpr Setting<bool> IsGunSFXOn{"isGunSFXOn", true};
-  static constexpr Setting<int> VolumeLevel{"volume_level", 10};  // in tenths
-  static inline float CurrentVolume = 1;                          // what is in force …
-  static inline Event<float> onVolumeChange;                      // … and whoever plays sound follows it
+  static constexpr Setting<int> VolumeLevel{"volume_level", 10, 0, 10};  // in tenths
+  static inline float CurrentVolume = 1;                                 // what is in force …
+  static inline Event<float> onVolumeChange;  // … and whoever plays sound follows it
   // Which output the delay settings are for: "" the device's own speaker, or "bluetooth".
   static inline std::string CurrentAudioOutputDeviceSelected;
   static float GetTimeNoteDelay(const std::string& output = "");  // in ms
@@ -45,15 +45,15 @@ class SettingController {
   // ---- How songs play ----
   static constexpr Setting<bool> isDisplayOpNote{"isDisplayOpNote", true};
   static constexpr Setting<bool> IsCombineNote{"is_combine_note", true};
-  static constexpr Setting<float> PlayerSensitivity{"player_sensitivity", 1};
-  static constexpr Setting<int> CurrentNoteDirection{"currentNoteDirection", 0,
+  static constexpr Setting<float> PlayerSensitivity{"player_sensitivity", 1, 0.5f, 10};
+  static constexpr Setting<int> CurrentNoteDirection{"currentNoteDirection", 0, 0, 1,
                                                      &GameConfig::DEFAULT_NOTE_DIRECTION};
-  static constexpr Setting<float> CommonMapZoom{"common_map_zoom", 1};
+  static constexpr Setting<float> CommonMapZoom{"common_map_zoom", 1, 0.1f, 10};
   static float GetMapZoomSetting(const std::string& songId);  // that of all songs, until it has its own
   static void SetMapZoomSetting(const std::string& songId, float zoom);
 
   // ---- Height of the tap line: 0 low, 1 medium, 2 high, 3 the player's own ----
-  static constexpr Setting<int> TapAreaPositionSetting{"tap_area_position", 1,
+  static constexpr Setting<int> TapAreaPositionSetting{"tap_area_position", 1, 0, 3,
                                                        &GameConfig::TAP_AREA_POS_SETTING};
   static float CustomTapAreaPosition();  // in pixels of the screen; -999 when there is none
   static void SetCustomTapAreaPosition(float y);
@@ -62,7 +62,7 @@ class SettingController {
 
   // ---- Device ----
   static constexpr Setting<bool> IsUseMainServer{"is_use_main_server", true};
-  static constexpr Setting<int> Quality{"setting_quality", 2, &GameConfig::DEFAULT_QUALITY_LEVEL};
+  static constexpr Setting<int> Quality{"setting_quality", 2, 0, 3, &GameConfig::DEFAULT_QUALITY_LEVEL};
   static int FPS();
   static void StoreFPS(int framesPerSecond);
   static int maxFPS();                                                  // of the screen

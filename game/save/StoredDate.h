@@ -5,6 +5,9 @@
 
 #include "engine/core/DateTime.h"
 
+// Did the clock once stand ahead? What was stored then is long past.
+bool IsFromClockAhead(DateTime stored, DateTime now);
+
 // When something was stored, to the minute.
 std::string ToStoredDate(DateTime time);
 // Hours since then; none for a text that is no such date.

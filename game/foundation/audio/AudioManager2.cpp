@@ -15,9 +15,9 @@ const std::string kFolder = "Audio/";
 constexpr float kMusicOn = 0.3f, kSoundsOn = 0.5f;
 constexpr float kFadeSeconds = 0.3f;
 
-constexpr Setting<float> musicVolume{"MUSIC_VOLUME_KEY", kMusicOn};
-constexpr Setting<float> soundVolume{"SFX_VOLUME_KEY", kSoundsOn};
-constexpr Setting<float> voiceVolume{"VOICES_VOLUME_KEY", kSoundsOn};
+constexpr Setting<float> musicVolume{"MUSIC_VOLUME_KEY", kMusicOn, 0, 1};
+constexpr Setting<float> soundVolume{"SFX_VOLUME_KEY", kSoundsOn, 0, 1};
+constexpr Setting<float> voiceVolume{"VOICES_VOLUME_KEY", kSoundsOn, 0, 1};
 constexpr Setting<float> musicLoops{"BGM_ISLOOP_KEY", 1};
 
 }  // namespace

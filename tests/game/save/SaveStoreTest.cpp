@@ -70,6 +70,22 @@ TEST_F(SaveStoreTest, DownloadsGrowOld) {
   EXPECT_FALSE(AdsBannerStorage::IsBannerEventSubmissionDue());
 }
 
+TEST_F(SaveStoreTest, DatesOfAClockThatStoodAheadAreLongPast) {
+  const std::string url = "https://x.org/week2.bundle";
+  const DateTime ahead = DateTime::Now() + Duration::Days(400);
+  CachedAssetStorage::SetCachedTime(ahead, url);
+  PlayerStorage::SetSongDataCachedTime(ahead);
+  SaveStore::SetLastTimeGetMoreCoin(ahead);
+  SaveStore::SetLastLoginTime(ahead);
+  EXPECT_TRUE(CachedAssetStorage::IsCacheExpired(url, 1000));
+  EXPECT_TRUE(PlayerStorage::IsSongDataExpired());
+  EXPECT_LT(SaveStore::GetLastTimeGetMoreCoin(), DateTime::Now());
+  EXPECT_LT(SaveStore::GetLastLoginTime(), DateTime::Now());
+
+  CachedAssetStorage::SetCachedTime(DateTime::UtcNow() + Duration::Hours(9), url);
+  EXPECT_FALSE(CachedAssetStorage::IsCacheExpired(url, 1000)) << "only a journey to the west";
+}
+
 TEST_F(SaveStoreTest, OldScoresAndAdCountsStillCount) {
   Preferences::SetInt(
       "high_score_-2vesker"

@@ -1,5 +1,8 @@
 #include "game/save/SettingController.h"
 
+#include <cmath>
+#include <limits>
+
 #include "engine/graphics/Camera.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
@@ -27,6 +30,27 @@ TEST_F(SettingControllerTest, ReadsLikeAFieldAndStoresUnderItsKey) {
   EXPECT_EQ(Preferences::GetInt("is_show_hud", 7), 0);
   EXPECT_EQ(Preferences::GetFloat("player_sensitivity"), 2.5f);
   EXPECT_EQ(Preferences::GetFloat("timeNoteDelaybluetooth"), -30);
+}
+
+TEST_F(SettingControllerTest, WhateverIsStoredCanBePlayedWith) {
+  constexpr float kNoNumber = std::numeric_limits<float>::quiet_NaN();
+  for (const float stored : {1e30f, -1e30f, kNoNumber}) {
+    for (const char* key : {"timeNoteDelay", "player_sensitivity", "common_map_zoom", "map_zoom_tide"})
+      Preferences::SetFloat(key, stored);
+    SettingController::SetCustomTapAreaPosition(stored);
+    EXPECT_LE(std::abs(SettingController::GetTimeNoteDelay()), 1000);
+    EXPECT_TRUE(SettingController::PlayerSensitivity >= 0.5f && SettingController::PlayerSensitivity <= 10);
+    for (const char* song : {"tide", "dune"}) {
+      const float zoom = SettingController::GetMapZoomSetting(song);
+      EXPECT_TRUE(zoom >= 0.1f && zoom <= 10) << zoom;
+    }
+    const float line = SettingController::CustomTapAreaPosition();
+    EXPECT_TRUE(line >= 0 && line <= float(Screen::Height())) << line;
+  }
+  Preferences::SetInt("volume_level", -2'000'000'000);
+  Preferences::SetInt("setting_fps", 1);
+  EXPECT_EQ(SettingController::VolumeLevel, 0);
+  EXPECT_EQ(SettingController::FPS(), 30);
 }
 
 TEST_F(SettingControllerTest, ASongFollowsTheZoomOfAllUntilItHasItsOwn) {
