@@ -10,6 +10,7 @@
 #include "engine/core/Background.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/core/Unicode.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 
@@ -121,6 +122,12 @@ bool Bundle::Contents::Read(const std::string& path, std::string& bytes) const {
   return true;
 }
 
+std::string Bundle::Contents::FindAsset(const std::string& part) const {
+  for (const std::string& asset : assets)
+    if (ToLower(asset).find(ToLower(part)) != asset.npos) return asset;
+  return {};
+}
+
 std::unique_ptr<Bundle::Contents> Bundle::ReadContents(const std::string& path, std::atomic<float>& progress,
                                                        std::string& problem) {
   auto contents = std::make_unique<Contents>();
@@ -160,11 +167,12 @@ std::unique_ptr<Bundle::Contents> Bundle::OpenContents(const std::string& file, 
   return contents;
 }
 
-std::string Bundle::Check(const std::string& path) {
+std::string Bundle::Check(const std::string& path, const std::string& part) {
   std::atomic<float> progress;
   std::string problem;
-  ReadContents(path, progress, problem);
-  return problem.empty() ? "" : "it is no asset bundle: " + problem;
+  const auto contents = ReadContents(path, progress, problem);
+  if (!contents) return "it is no asset bundle: " + problem;
+  return part.empty() || !contents->FindAsset(part).empty() ? "" : "it holds no \"" + part + "\"";
 }
 
 Bundle::Bundle(std::unique_ptr<Contents> contents)

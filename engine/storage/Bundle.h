@@ -44,8 +44,10 @@ class Bundle : public Referable {
   // From a file or address (see Files::FromAddress). None, with the reason in the log, for what is no bundle.
   static Bundle* Open(const std::string& file);
   static std::shared_ptr<BundleLoad> OpenInBackground(const std::string& file);
-  // What is wrong with it, or nothing. On any thread.
-  static std::string Check(const std::string& path);
+  // The first asset that has this in its name, in any case; empty for none.
+  std::string FindAsset(const std::string& part) const { return contents_->FindAsset(part); }
+  // What is wrong with it, or nothing. On any thread. With a `part`, it must have such an asset.
+  static std::string Check(const std::string& path, const std::string& part = "");
 
  private:
   struct Contents : ContentSource {
@@ -56,6 +58,7 @@ class Bundle : public Referable {
     bool Read(const std::string& path, std::string& bytes) const override;
     bool Has(const std::string& path) const override { return files.contains(path); }
     std::string Name() const override { return file + ": "; }
+    std::string FindAsset(const std::string& part) const;
   };
 
   explicit Bundle(std::unique_ptr<Contents> contents);

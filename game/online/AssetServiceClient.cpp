@@ -9,8 +9,8 @@
 #include "engine/core/Time.h"
 #include "engine/net/Http.h"
 #include "engine/net/Url.h"
-#include "engine/storage/Bundle.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Json.h"
 #include "game/basis/AnalyticsService.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
@@ -80,7 +80,7 @@ Routine<AssetDownloadResult> Fetch(AssetDownload what, std::string url, bool can
   HttpRequest request{.url = url};
   if (isKept) {
     request.saveTo = what.path;
-    request.check = what.isBundle ? &Bundle::Check : &WhatIsWrong;
+    request.check = what.check ? what.check : &WhatIsWrong;
   }
   const auto call = isKept ? Http::Download(request) : Http::Send(request);
   const double start = Time::real;
@@ -112,6 +112,11 @@ Routine<AssetDownloadResult> Fetch(AssetDownload what, std::string url, bool can
 }
 
 }  // namespace
+
+std::string AssetServiceClient::CheckRecord(const std::string& file) {
+  const Json json = Json::Parse(Files::Read(file).value_or(""));
+  return json.IsObject() || json.IsList() ? "" : "it is no record";
+}
 
 Routine<AssetDownloadResult> AssetServiceClient::Download(AssetDownload what) {
   const bool isKept = what.cachedHours > 0;

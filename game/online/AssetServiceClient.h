@@ -12,7 +12,8 @@ struct AssetDownload {
   std::string path;       // where the file is kept; its age counts by `url`
   float cachedHours = 0;  // 0: it isn't kept at all
   bool isLoadData = false;
-  bool isBundle = false;  // then nothing else is kept, such as the page of a network that wants a login
+  // What is wrong with such a file, or nothing. Asked on another thread, before the old one makes room for it.
+  std::function<std::string(const std::string& file)> check;
   std::string backupUrl;  // may be empty
   std::function<void(float)> onProgress;
   std::function<bool()> isCancelled;
@@ -26,6 +27,8 @@ struct AssetDownloadResult {
 
 class AssetServiceClient {
  public:
+  // For `check`: networks that want a login answer with a page of their own.
+  static std::string CheckRecord(const std::string& file);
   static Routine<AssetDownloadResult> Download(AssetDownload what);
   // Goes on when the scene changes. A file that is there already will do, however old, if there are any
   // `cachedHours`. Nobody is asked about slow servers.

@@ -1,5 +1,7 @@
 #include "game/online/FileDownloaderServiceClient.h"
 
+#include <filesystem>
+
 #include "engine/core/DateTime.h"
 #include "engine/core/Log.h"
 #include "engine/net/Http.h"
@@ -10,11 +12,34 @@
 #include "game/online/AssetBundleCenter.h"
 #include "game/save/CachedAssetStorage.h"
 
-std::string FileDownloaderServiceClient::GetLocalPath(const std::string& url) {
-  const std::string name = url.starts_with("http") ? Url::Path(url) : url;
+namespace {
+
+// Empty for what is the game's own.
+std::string AmongPlayersFiles(const std::string& name) {
   const std::string path = Files::Within(Files::Data(), name).value_or("");
   const bool isOwn = path.ends_with(".dat") || path.starts_with(Files::Data() + "/Cached/SongData");
   return isOwn ? "" : path;
+}
+
+// Earlier versions kept downloads among the player's own files. There they stay as they are, whoever wrote them,
+// under a second name.
+void TakeEarlierDownload(const std::string& url, const std::string& path) {
+  const std::string earlier = AmongPlayersFiles(Url::Path(url));
+  if (!CachedAssetStorage::IsKnown(url) || !Files::Exists(earlier) || Files::Exists(path)) return;
+  const std::filesystem::path folder = std::filesystem::path(path).parent_path();
+  std::error_code error;
+  if (!Files::MakeFolder(folder.string())) return;
+  std::filesystem::create_hard_link(earlier, path, error);
+  if (error) std::filesystem::copy_file(earlier, path, error);
+}
+
+}  // namespace
+
+std::string FileDownloaderServiceClient::GetLocalPath(const std::string& url) {
+  if (!url.starts_with("http")) return AmongPlayersFiles(url);
+  const std::string path = Files::Within(Files::Data() + "/Downloads", Url::Path(url)).value_or("");
+  if (!path.empty()) TakeEarlierDownload(url, path);
+  return path;
 }
 
 bool FileDownloaderServiceClient::IsCached(const std::string& url, float hours) {
@@ -27,6 +52,7 @@ bool FileDownloaderServiceClient::DeleteCachedFile(const std::string& url) {
   const std::string path = GetLocalPath(url);
   if (!Files::Exists(path)) return false;
   AssetBundleCenter::Instance()->Close(path);
+  CachedAssetStorage::Forget(url);
   DebugLog::Log("Deleted!!!");
   return Files::Delete(path);
 }
@@ -43,19 +69,17 @@ Routine<Ref<Bundle>> FileDownloaderServiceClient::LoadCachedAssetBundle(std::str
 }
 
 Routine<Ref<Bundle>> FileDownloaderServiceClient::DownloadAssetBundle(std::string url, float cachedHours,
-                                                                      std::function<void(float)> onProgress) {
+                                                                      std::string assetName) {
   const std::string path = GetLocalPath(url);
   if (path.empty()) {
     Log::Error("Won't keep a file from " + url);
     co_return Ref<Bundle>{};
   }
   if (!IsCached(url, cachedHours)) {
-    const HttpRequest request{.url = url, .saveTo = path, .check = &Bundle::Check};
+    const auto check = [assetName](const std::string& file) { return Bundle::Check(file, assetName); };
+    const HttpRequest request{.url = url, .saveTo = path, .check = check};
     const auto call = Http::Download(request);
-    while (!call->done) {
-      if (onProgress) onProgress(call->progress);
-      co_await NextFrame();
-    }
+    co_await Done(call);
     if (!call->reply.IsGood()) {
       Log::Error("Can't download " + url + ": " + call->reply.error);
       if (!Files::Exists(path)) co_return Ref<Bundle>{};  // an old one is better than none
@@ -68,7 +92,7 @@ Routine<Ref<Bundle>> FileDownloaderServiceClient::DownloadAssetBundle(std::strin
   }
   auto opening = AssetBundleCenter::Instance()->LoadLocalAssetBundleAsync(path, false);
   const Ref<Bundle> bundle = co_await std::move(opening);
-  if (!bundle) Files::Delete(path);  // so that the next try fetches it anew
+  if (!bundle) DeleteCachedFile(url);  // so that the next try fetches it anew
   co_return bundle;
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 // Asset bundles from the web, kept in the data folder by their address.
 
-#include <functional>
 #include <string>
 
 #include "engine/core/Routine.h"
@@ -10,15 +9,17 @@ class Bundle;
 
 class FileDownloaderServiceClient {
  public:
-  // Where the file of an address is kept: the address says it, host and query don't count. Empty for one that
-  // would lead out of the data folder, or to something of the game's own.
+  // Where the file of an address is kept: the address says it, host and query don't count. What comes from the
+  // web has a folder of its own, out of reach of the player's files. Empty for one that would lead out of it, or
+  // to something of the game's own.
   static std::string GetLocalPath(const std::string& url);
   static bool IsCached(const std::string& url, float hours);  // there, and not older
   static bool DeleteCachedFile(const std::string& url);       // false when there was none
 
-  // The one that is kept, when it is not older than that, else from the web; none when it can't be had.
+  // The one that is kept, when it is not older than that, else from the web; none when it can't be had. Only
+  // one with such an asset takes the place of an old one.
   static Routine<Ref<Bundle>> DownloadAssetBundle(std::string url, float cachedHours,
-                                                  std::function<void(float)> onProgress = {});
+                                                  std::string assetName = "");
   static Routine<Ref<Bundle>> LoadCachedAssetBundle(std::string url, bool ignoreCacheExpired,
                                                     float cachedHours);
   // A built-in file, unless it was copied before.

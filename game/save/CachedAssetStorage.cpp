@@ -19,3 +19,5 @@ bool CachedAssetStorage::IsCacheExpired(const std::string& fileUrl, float hours)
 void CachedAssetStorage::SetCachedTime(DateTime utc, const std::string& fileUrl) {
   Preferences::SetText(Key(fileUrl), ToStoredDate(utc));
 }
+bool CachedAssetStorage::IsKnown(const std::string& fileUrl) { return Preferences::Has(Key(fileUrl)); }
+void CachedAssetStorage::Forget(const std::string& fileUrl) { Preferences::Delete(Key(fileUrl)); }

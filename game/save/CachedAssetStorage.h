@@ -9,4 +9,6 @@ class CachedAssetStorage {
  public:
   static bool IsCacheExpired(const std::string& fileUrl, float hours);
   static void SetCachedTime(DateTime utc, const std::string& fileUrl);
+  static bool IsKnown(const std::string& fileUrl);  // it was stored once
+  static void Forget(const std::string& fileUrl);
 };

@@ -138,7 +138,8 @@ Routine<> SelectedCharacterResource::DownloadCustomCharacterCor() {
   const AssetDownload list{.url = url,
                            .path = FileDownloaderServiceClient::GetLocalPath(url),
                            .cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_SONGDATA),
-                           .isLoadData = true};
+                           .isLoadData = true,
+                           .check = &AssetServiceClient::CheckRecord};
   auto loading = AssetServiceClient::Download(list);
   const AssetDownloadResult result = co_await std::move(loading);
   AddCustomCharacters(result.data);

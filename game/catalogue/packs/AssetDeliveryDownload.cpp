@@ -44,8 +44,9 @@ AssetDownload PackOf(const Song& song, bool mainServerFirst, int cachedHours) {
   pack.url = mainServerFirst ? song.AssetUrl() : song.BackupAssetUrl();
   pack.backupUrl = mainServerFirst ? song.BackupAssetUrl() : song.AssetUrl();
   if (pack.url.empty()) std::swap(pack.url, pack.backupUrl);
-  pack.isBundle = song.gameType != GameType::Tunklet_HTML;
-  pack.path = pack.isBundle ? PathOf(song) : FileDownloaderServiceClient::GetLocalPath(pack.url);
+  const bool isPage = song.gameType == GameType::Tunklet_HTML;
+  pack.path = isPage ? FileDownloaderServiceClient::GetLocalPath(pack.url) : PathOf(song);
+  if (!isPage) pack.check = [](const std::string& file) { return Bundle::Check(file); };
   pack.cachedHours = float(cachedHours);
   return pack;
 }

@@ -1,7 +1,6 @@
 #include "game/catalogue/packs/ObjectSource.h"
 
 #include "engine/assets/Resources.h"
-#include "engine/core/Unicode.h"
 #include "engine/storage/Bundle.h"
 #include "game/basis/DebugLog.h"
 #include "game/online/AssetBundleCenter.h"
@@ -9,10 +8,8 @@
 
 // The first asset with that name somewhere in its own, in any case.
 static Ref<Referable> LoadFrom(Ref<Bundle> bundle, const std::string& assetName) {
-  if (!bundle) return nullptr;
-  for (const std::string& name : bundle->AssetNames())
-    if (ToLower(name).find(ToLower(assetName)) != name.npos) return bundle->LoadAny(name);
-  return nullptr;
+  const std::string name = bundle ? bundle->FindAsset(assetName) : "";
+  return name.empty() ? nullptr : bundle->LoadAny(name);
 }
 
 Routine<Ref<Referable>> ResourcesObjectSource::Load() {
@@ -46,7 +43,7 @@ Routine<Ref<Referable>> UrlBundleObjectSource::Load() {
   DebugLog::Log("START LOAD BUNDLE FROM URL: " + url + ", " + assetName);
   if (url.empty() || assetName.empty()) co_return Ref<Referable>{};
   auto loading = needDownloadBeforeLoad
-                     ? FileDownloaderServiceClient::DownloadAssetBundle(url, float(numCachedHours))
+                     ? FileDownloaderServiceClient::DownloadAssetBundle(url, float(numCachedHours), assetName)
                      : FileDownloaderServiceClient::LoadCachedAssetBundle(url, ignoreCacheExpired,
                                                                           float(numCachedHours));
   const Ref<Bundle> bundle = co_await std::move(loading);

@@ -7,9 +7,12 @@
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/packs/AssetDeliveryDownload.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SongDataLoaderController.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/SceneLoading.h"
+#include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/scene/SceneController.h"
+#include "game/foundation/text/TextTranslator.h"
 #include "game/save/SaveStore.h"
 
 namespace {
@@ -21,6 +24,16 @@ std::shared_ptr<SceneLoad> LoadSongScene() {
   const auto load = Scenes::LoadInBackground(scene, true);
   if (!load) SceneLoading::Instance()->EndLoading();
   return load;
+}
+
+// False when a newer list lacks the song. The player is told, and offered that list.
+bool IsStillThere(const Song& song) {
+  const SongPtr current = LevelController::ins->GetCurrentSong();
+  if (current && current->id == song.id) return true;
+  SceneLoading::Instance()->EndLoading();
+  ToastManager::Instance()->showToast(Translated("This song is gone from the list"));
+  if (SongDataLoaderController::ins) SongDataLoaderController::ins->onDownloadedSongData.Invoke();
+  return false;
 }
 
 }  // namespace
@@ -52,6 +65,10 @@ Routine<> EnterGameCor(Ref<SceneController> from, SongRequest request) {
     level.ContinueGame(request.mode, request.song->id, request.isTryWeek);
   } else {
     level.StartGame(request.mode, request.song->id, request.isTryWeek);
+  }
+  if (!IsStillThere(*request.song)) {
+    if (from) from->isLoadingScene = false;
+    co_return;
   }
   if (request.onLoaded) request.onLoaded();
   if (!request.isChangeSceneAfterLoaded) co_return;

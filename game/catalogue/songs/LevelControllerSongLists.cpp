@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
@@ -21,10 +23,16 @@ void LevelController::PrepareListSong() {
   DebugLog::Log("Prepare list song done  new songs " + std::to_string(newest.size()));
 }
 
+// Places of songs and weeks are others in another catalogue.
 void LevelController::PrepareListSong(Ref<SongData> data) {
+  const SongPtr song = GetCurrentSong();
+  const auto week = std::ranges::find(weeksInfo, currentWeek, &WeekInfo::week);
+  const std::string weekId = week == weeksInfo.end() ? "" : week->weekId;
   songData = data;
   PrepareListSong();
   BuildWeekRelationships();
+  if (song) currentSongId = std::max(0, SongLists::IndexOf(listSong, song->id));
+  if (!weekId.empty() && gameMode != GameMode::EventMode) currentWeek = GetWeekByWeekId(weekId);
 }
 
 void LevelController::UpdateListSong() {

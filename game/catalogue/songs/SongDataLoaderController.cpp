@@ -5,11 +5,13 @@
 #include "engine/core/Numbers.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Bundle.h"
+#include "engine/storage/Files.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/SceneLoading.h"
+#include "game/foundation/scene/SceneController.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/online/AssetServiceClient.h"
 #include "game/online/FileDownloaderServiceClient.h"
@@ -20,6 +22,21 @@
 REGISTER(SongDataLoaderController);
 
 namespace {
+
+// A new catalogue stays beside the old one until it has been looked at.
+std::string PlaceFor(const std::string& kept, bool isFresh) {
+  return isFresh && Files::Exists(kept) ? kept : Files::Unfinished();
+}
+
+std::string CheckBundle(const std::string& file) { return Bundle::Check(file); }
+
+// What is played is known by its place in the list, from the tap on "Play" to the result.
+bool IsSongChosen() {
+  const std::string& scene = Scenes::ActiveName();
+  const bool isLeavingMenu =
+      scene != SceneController::SCENE_HOME && SceneLoading::Instance()->content->IsActive();
+  return isLeavingMenu || scene.find("Game") != scene.npos;
+}
 
 // They are only pictures and links: nothing of them has to be there to be played.
 Ref<SongData> LoadAds(const std::string& file) {
@@ -41,6 +58,7 @@ void SongDataLoaderController::Wake() {
 }
 
 void SongDataLoaderController::Frame() {
+  if (newSongs_ && !IsSongChosen()) TakeNewSongs();
   if (RemoteConfig::ins && !RemoteConfig::ins->isLoad) return;  // it may know other addresses
   if (!isDownloadedSongData) Refresh();
   if (isDownloadedSongData && !isDownloadedSongDataAds) RefreshAds();
@@ -63,31 +81,42 @@ void SongDataLoaderController::Refresh() {
   isStartDownloadSongData = true;
   const bool isOther = SaveStore::GetSongDataUrlDownloaded() != url;
   DebugLog::Log("Song catalogue: " + url + (isOther ? ", a new address" : ""));
-  SaveStore::SetSongDataUrlDownloaded(url);
 
   const bool mayUseCache = !isOther && !SongData::IsExpired();
+  const std::string file = PlaceFor(SongData::AbsoluteCachedSongDataAssetPath(), mayUseCache);
   AssetDownload what{.url = url,
-                     .path = SongData::AbsoluteCachedSongDataAssetPath(),
+                     .path = file,
                      .cachedHours = mayUseCache ? float(GameConfig::NUM_HOUR_EXPIRE_SONGDATA) : 0,
-                     .isBundle = true,
+                     .check = &CheckBundle,
                      .backupUrl = defaultSongData ? defaultSongData->CloudSongDataBackupUrl() : ""};
   what.onProgress = [](float share) {
     if (share > 0)
       SceneLoading::Instance()->ShowCustomLoadingText(Translated("Loading Song Data") + ": " +
                                                       WithDecimals(share * 100, 2) + "%");
   };
-  AssetServiceClient::Download(what,
-                               Bind([this, url](bool fromCache) { OnSongDataDownloaded(url, fromCache); }),
+  AssetServiceClient::Download(what, Bind([=, this](bool) { OnSongDataDownloaded(url, file); }),
                                Bind([this, url] { OnSongDataFailed(url); }));
 }
 
-void SongDataLoaderController::OnSongDataDownloaded(const std::string& url, bool fromCache) {
-  const Ref<SongData> data = SongData::LoadDownloaded(SongData::AbsoluteCachedSongDataAssetPath());
-  if (!data) return OnSongDataFailed(url);
+void SongDataLoaderController::OnSongDataDownloaded(const std::string& url, const std::string& file) {
+  const Ref<SongData> data = SongData::LoadDownloaded(file);
+  if (!data) {
+    Files::Delete(file);
+    return OnSongDataFailed(url);
+  }
+  if (const std::string kept = SongData::AbsoluteCachedSongDataAssetPath(); file != kept) {
+    Files::Replace(file, kept);
+    PlayerStorage::SetSongDataCachedTime(DateTime::Now());
+    SaveStore::SetSongDataUrlDownloaded(url);
+  }
+  newSongs_ = data;
+  isDownloadedSongData = true;
+}
+
+void SongDataLoaderController::TakeNewSongs() {
+  const Ref<SongData> data = std::exchange(newSongs_, nullptr);
   LevelController::ins->PrepareListSong(data);
   data->ClearExpiredSongAssets();
-  if (!fromCache) PlayerStorage::SetSongDataCachedTime(DateTime::Now());
-  isDownloadedSongData = true;
   onDownloadedSongData.Invoke();
 }
 
@@ -109,26 +138,33 @@ void SongDataLoaderController::RefreshAds() {
   isStartDownloadSongDataAds = true;
   const bool mayUseCache =
       SaveStore::GetSongDataAdsUrlDownloaded() == url && !SongData::IsSongDataAdsExpired();
-  SaveStore::SetSongDataAdsUrlDownloaded(url);
+  const std::string file = PlaceFor(SongData::AbsoluteCachedSongDataAdsAssetPath(), mayUseCache);
   AssetServiceClient::Download(
       {.url = url,
-       .path = SongData::AbsoluteCachedSongDataAdsAssetPath(),
+       .path = file,
        .cachedHours = mayUseCache ? float(GameConfig::NUM_HOUR_EXPIRE_SONGDATA_ADS) : 0,
-       .isBundle = true,
+       .check = &CheckBundle,
        .backupUrl = defaultSongDataAds ? defaultSongDataAds->CloudSongDataBackupUrl() : ""},
-      Bind([this, url](bool fromCache) { OnSongDataAdsDownloaded(url, fromCache); }), Bind([this, url] {
+      Bind([=, this](bool) { OnSongDataAdsDownloaded(url, file); }), Bind([this, url] {
         isDownloadedSongDataAds = true;
         DebugLog::LogError("Load song data ads failed: " + url);
       }));
 }
 
-void SongDataLoaderController::OnSongDataAdsDownloaded(const std::string& url, bool fromCache) {
+void SongDataLoaderController::OnSongDataAdsDownloaded(const std::string& url, const std::string& file) {
   isDownloadedSongDataAds = true;
-  const Ref<SongData> data = LoadAds(SongData::AbsoluteCachedSongDataAdsAssetPath());
-  if (!data) return DebugLog::LogError("Load song data ads failed: " + url);
+  const Ref<SongData> data = LoadAds(file);
+  if (!data) {
+    Files::Delete(file);
+    return DebugLog::LogError("Load song data ads failed: " + url);
+  }
+  if (const std::string kept = SongData::AbsoluteCachedSongDataAdsAssetPath(); file != kept) {
+    Files::Replace(file, kept);
+    PlayerStorage::SetSongDataAdsCachedTime(DateTime::Now());
+    SaveStore::SetSongDataAdsUrlDownloaded(url);
+  }
   LevelController::ins->UpdateSongDataAds(data);
   data->ClearExpiredSongAssets();
-  if (!fromCache) PlayerStorage::SetSongDataAdsCachedTime(DateTime::Now());
 }
 
 // ---- Web games ---------------------------------------------------------------------------------------
@@ -138,7 +174,8 @@ Routine<> SongDataLoaderController::LoadListSongsHtml5() {
   AssetDownload list{.url = url,
                      .path = FileDownloaderServiceClient::GetLocalPath(url),
                      .cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_SONGDATA),
-                     .isLoadData = true};
+                     .isLoadData = true,
+                     .check = &AssetServiceClient::CheckRecord};
   auto downloading = AssetServiceClient::Download(list);
   const AssetDownloadResult downloaded = co_await std::move(downloading);
   if (!downloaded.data.empty()) LevelController::ins->MakeListSongHtml5FromText(downloaded.data);

@@ -27,10 +27,13 @@ class SongDataLoaderController : public Component {
 
  private:
   void Refresh();
+  void TakeNewSongs();
   void RefreshAds();
-  void OnSongDataDownloaded(const std::string& url, bool fromCache);
+  void OnSongDataDownloaded(const std::string& url, const std::string& file);
   void OnSongDataFailed(const std::string& url);
-  void OnSongDataAdsDownloaded(const std::string& url, bool fromCache);
+  void OnSongDataAdsDownloaded(const std::string& url, const std::string& file);
   Routine<> LoadListSongsHtml5();
   Routine<> LoadCharacters();
+
+  Ref<SongData> newSongs_;  // until nobody plays
 };

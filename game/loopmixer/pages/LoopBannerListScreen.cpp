@@ -64,6 +64,7 @@ Routine<> LoopBannerListScreen::LoadList() {
   list.path = FileDownloaderServiceClient::GetLocalPath(list.url);
   list.cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_SONGDATA);
   list.isLoadData = true;
+  list.check = &AssetServiceClient::CheckRecord;
   auto download = AssetServiceClient::Download(list);
   const AssetDownloadResult loaded = co_await std::move(download);
   auto found = WebGames::Read(loaded.data);

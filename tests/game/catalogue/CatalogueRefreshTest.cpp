@@ -2,6 +2,7 @@
 #include "engine/storage/Bundle.h"
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/catalogue/songs/SongDataLoaderController.h"
+#include "game/foundation/overlay/SceneLoading.h"
 #include "tests/game/catalogue/LevelTest.h"
 
 namespace {
@@ -64,10 +65,26 @@ TEST_F(CatalogueRefreshTest, OnlyAWholeCatalogueTakesThePlaceOfTheOldOne) {
   EXPECT_EQ(news, 2);
 
   GameConfig::SONG_DATA_URL = "https://songs.test/moved";
-  Http::Answer("*moved", {.status = 200, .body = "<html>Please log in</html>"});
+  for (const HttpReply& reply : {HttpReply{.status = 200, .body = "<html>Please log in</html>"},
+                                 Catalogue(R"({"id": "nowhere", "isIncludeInBuild": false})")}) {
+    Http::Answer("*moved", reply);
+    const size_t before = Http::Sent().size();
+    Refresh();
+    EXPECT_GT(Http::Sent().size(), before) << "nothing good has come from there yet";
+    EXPECT_TRUE(SongData::LoadDownloaded(SongData::AbsoluteCachedSongDataAssetPath()))
+        << "the next start has nothing but the songs that ship with the game";
+  }
+}
+
+TEST_F(CatalogueRefreshTest, NewSongsWaitUntilTheChosenOneIsOver) {
+  GameConfig::SONG_DATA_URL = kSongs;
+  Http::Answer(kSongs, Catalogue(R"({"id": "new"})"));
+  SceneLoading::Instance()->StartLoading();
   Refresh();
-  EXPECT_TRUE(SongData::LoadDownloaded(SongData::AbsoluteCachedSongDataAssetPath()))
-      << "the next start has nothing but the songs that ship with the game";
+  EXPECT_EQ(FirstSong(), "a1");
+  SceneLoading::Instance()->EndLoading();
+  Step(60);
+  EXPECT_EQ(FirstSong(), "new");
 }
 
 TEST_F(CatalogueRefreshTest, SingersComeFromAfarToo) {

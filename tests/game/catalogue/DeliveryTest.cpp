@@ -211,12 +211,12 @@ TEST_F(DeliveryTest, AnOldFileIsBetterThanNone) {
 TEST_F(DeliveryTest, NamesFromOutsideStayInTheirFolder) {
   const std::string data = Files::Data();
   const std::pair<const char*, std::string> addresses[] = {
-      {"https://a.test:8/packs/fox.bundle?version=2", data + "/packs/fox.bundle"},
+      {"https://a.test:8/packs/fox.bundle?version=2", data + "/Downloads/packs/fox.bundle"},
+      {"https://a.test/tide.json", data + "/Downloads/tide.json"},
       {"characters/gif/a.json", data + "/characters/gif/a.json"},
       {"../../x", ""},
-      {"https://a.test/gamedata.dat", ""},
-      {"https://a.test/gamedata.dat/", ""},
-      {"https://a.test/Cached/SongData/cachedSongData", ""},
+      {"gamedata.dat", ""},
+      {"Cached/SongData/cachedSongData", ""},
       {"https://a.test/", ""}};
   for (const auto& [url, path] : addresses)
     EXPECT_EQ(FileDownloaderServiceClient::GetLocalPath(url), path) << url;
@@ -227,6 +227,19 @@ TEST_F(DeliveryTest, NamesFromOutsideStayInTheirFolder) {
   EXPECT_TRUE(finished);
   EXPECT_FALSE(delivery->IsLoaded(*song));
   EXPECT_TRUE(Http::Sent().empty());
+}
+
+TEST_F(DeliveryTest, EarlierDownloadsAreReadAndStayAsTheyAre) {
+  const std::string url = "https://a.test/tide.json", file = Files::Data() + "/tide.json";
+  Files::Write(file, "the player's");
+  EXPECT_FALSE(FileDownloaderServiceClient::IsCached(url, 1000)) << "nothing was ever stored from there";
+  CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), url);
+  const std::string kept = FileDownloaderServiceClient::GetLocalPath(url);
+  EXPECT_EQ(Files::Read(kept), "the player's");
+  Files::Write(kept, "new");
+  EXPECT_TRUE(FileDownloaderServiceClient::DeleteCachedFile(url));
+  EXPECT_FALSE(FileDownloaderServiceClient::DeleteCachedFile(url));
+  EXPECT_EQ(Files::Read(file), "the player's");
 }
 
 TEST_F(DeliveryTest, BundlesGoWithTheirScene) {

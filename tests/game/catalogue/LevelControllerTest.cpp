@@ -87,6 +87,19 @@ TEST_F(LevelControllerTest, LaterCopiesHandOverTheirCatalogueAndGo) {
   EXPECT_EQ(LevelController::ins, level);
 }
 
+TEST_F(LevelControllerTest, ANewerCatalogueKeepsTheSongAndTheWeek) {
+  level->currentWeek = 1;
+  level->StartGame(GameMode::StoryMode, "b2");
+  SongData newer;
+  for (const char* id : {"z1", "z2", "a1", "b1", "b2"})
+    newer.listSong.push_back(MakeSong(id, std::string(1, id[0])));
+  level->PrepareListSong(&newer);
+  EXPECT_EQ(IdOf(level->GetCurrentSong()), "b2");
+  EXPECT_EQ(level->GetWeekIdByWeek(level->currentWeek), "b");
+  level->PrepareListSong(catalogue);
+  EXPECT_EQ(IdOf(level->GetCurrentSong()), "b2");
+}
+
 // ---- From song to song ----
 
 TEST_F(LevelControllerTest, AStoryGoesOnIntoTheNextWeekAndUnlocksIt) {

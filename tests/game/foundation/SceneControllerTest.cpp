@@ -92,7 +92,7 @@ TEST_F(SceneControllerTest, OpensTheSubScreenThatWasOpen) {
 }
 
 TEST_F(SceneControllerTest, BeginsASong) {
-  const auto song = std::make_shared<Song>();
+  const SongPtr song = LevelController::ins->GetSong("tutorial");
   EXPECT_TRUE(Enter(song));
   EXPECT_EQ(progress, std::vector<float>{1});
   EXPECT_EQ(LevelController::ins->gameDifficultMode, DifficultyMode::hard);

@@ -200,6 +200,19 @@ TEST_F(FreePlayTest, NewSongsAreOfferedToWhoLooksAtTheList) {
   }
 }
 
+TEST_F(FreePlayTest, ASongThatIsGoneIsNoOtherOne) {
+  SceneObject::Make("loader")->Add<SongDataLoaderController>()->SetEnabled(false);
+  Open();
+  SongData newer;
+  for (int i : {3, 0, 2}) newer.listSong.push_back(catalogue->listSong[i]);
+  level->PrepareListSong(&newer);
+  Row(1).Play();  // a2, in the old list
+  Step(60);
+  EXPECT_TRUE(CommonPopup::ins()->container->IsActive()) << "it offers the new list";
+  EXPECT_NE(Scenes::ActiveName(), "Game");
+  level->PrepareListSong(catalogue);
+}
+
 TEST_F(FreePlayTest, LinksLeadToAModOrASearch) {
   level->currentWeek = 1;
   level->screenName = "FreePlay";
