@@ -171,6 +171,15 @@ void Preferences::SetText(std::string_view key, std::string value) { Set(key, st
 
 bool Preferences::Has(std::string_view key) { return Loaded().values.contains(key); }
 
+std::vector<std::string> Preferences::KeysFrom(std::string_view start) {
+  std::vector<std::string> keys;
+  const auto& values = Loaded().values;
+  for (auto value = values.lower_bound(start); value != values.end() && value->first.starts_with(start);
+       ++value)
+    keys.push_back(value->first);
+  return keys;
+}
+
 void Preferences::Delete(std::string_view key) {
   auto& values = Loaded().values;
   const auto found = values.find(key);

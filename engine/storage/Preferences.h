@@ -5,6 +5,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace Preferences {
 
@@ -16,6 +17,7 @@ void SetFloat(std::string_view key, float value);
 void SetText(std::string_view key, std::string value);
 
 bool Has(std::string_view key);
+std::vector<std::string> KeysFrom(std::string_view start);  // those that begin so
 void Delete(std::string_view key);
 void DeleteAll();
 

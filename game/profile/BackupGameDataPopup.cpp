@@ -6,7 +6,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/CommonPopup.h"
+#include "game/foundation/overlay/SmallLoadingUI.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/profile/PlayerProgress.h"
@@ -35,18 +37,20 @@ void BackupGameDataPopup::OnBackupDataButtonClicked() {
 
 void BackupGameDataPopup::Backup() {
   if (GameConfig::IS_CALL_API_REQUEST <= 0) return Finish(false);
-  backupButton->interactable = false;
+  const auto finish = [self = Ref(this)](bool isKept) {
+    SmallLoadingUI::Instance()->HideLoading();
+    if (isKept) Preferences::SetInt(kIsBackupKept, 1);
+    if (isKept) LevelController::ins->StartOver();
+    if (self) self->Finish(isKept);
+  };
+  // What the player won meanwhile would be in neither place.
+  SmallLoadingUI::Instance()->ShowLoading(true);
   BackupServiceClient::Backup(
-      GatherProgress(PlayerStorage::GetBackupDataId()),
-      [self = Ref(this)](const GeneralResponse&) {
-        Preferences::SetInt(kIsBackupKept, 1);
-        if (self) self->Finish(true);
-      },
-      Bind([this] { Finish(false); }));
+      GatherProgress(PlayerStorage::GetBackupDataId()), [finish](const GeneralResponse&) { finish(true); },
+      [finish] { finish(false); });
 }
 
 void BackupGameDataPopup::Finish(bool isKept) {
-  backupButton->interactable = true;
   ToastManager::Instance()->showToast(Translated(isKept ? "Successfully" : "Failed"));
   if (isKept) Scenes::Load(Scenes::ActiveName());
 }

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/storage/Preferences.h"
 #include "game/catalogue/characters/ResourceManager.h"
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/catalogue/skins/SelectedSkins.h"
@@ -42,6 +43,25 @@ void AddBests(BackupDataCollection& all, const LevelController& level) {
       Add(all, "high_score_" + std::string(mode) + "_" + level.eventId + key);
 }
 
+// Whatever song, dare or goal these belong to.
+void AddWon(BackupDataCollection& all) {
+  constexpr std::pair<const char*, BackupData::TypeCode> kWon[] = {
+      {"Rating_", BackupData::Int32},  // medals
+      {"num_", BackupData::Int32},     // boosts
+      {"gachaItem_", BackupData::Int32},
+      {"AchievementStorage_Collected_", BackupData::Int32},
+      {"AchievementCounterKey_", BackupData::Int32},
+      {"NoMissedSongsInWeekKey_", BackupData::String},
+      {"ChallengeStorage_", BackupData::Int32},
+      {"UnlockAllChallengeKey", BackupData::Int32},
+      // A device without them welcomes a new player.
+      {"number_time_play_song", BackupData::Int32},
+      {"last-level-", BackupData::String},
+  };
+  for (const auto& [start, type] : kWon)
+    for (const std::string& key : Preferences::KeysFrom(start)) Add(all, key, type);
+}
+
 }  // namespace
 
 BackupDataCollection GatherProgress(const std::string& backupDataId) {
@@ -67,5 +87,6 @@ BackupDataCollection GatherProgress(const std::string& backupDataId) {
     for (const auto& note : notes->collection) AddNoteColors(all, note->id);
 
   for (const char* prefix : {"MAP-", "SONG-"}) AddKind(all, prefix, level.listAllSongs);
+  AddWon(all);
   return all;
 }

@@ -5,7 +5,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "game/basis/GameConfig.h"
-#include "game/catalogue/packs/CustomObjectCacheManager.h"
+#include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/overlay/SmallLoadingUI.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/profile/PlayerProgress.h"
@@ -16,19 +17,18 @@ void RestoreGameDataPopup::OnIdChanged() { restoreButton->interactable = !backup
 
 void RestoreGameDataPopup::OnRestoreDataButtonClicked() {
   if (GameConfig::IS_CALL_API_REQUEST <= 0) return Finish(false);
-  restoreButton->interactable = false;
+  const auto finish = [self = Ref(this)](bool isBack) {
+    SmallLoadingUI::Instance()->HideLoading();
+    if (isBack) Preferences::Delete(kIsBackupKept);
+    if (isBack) LevelController::ins->StartOver();
+    if (self) self->Finish(isBack);
+  };
+  SmallLoadingUI::Instance()->ShowLoading(true);  // the backup takes the place of what would be won meanwhile
   BackupServiceClient::Restore(
-      backupDataId->Value(),
-      [self = Ref(this)] {
-        Preferences::Delete(kIsBackupKept);
-        CustomObjectCacheManager::Instance()->Clear();
-        if (self) self->Finish(true);
-      },
-      Bind([this] { Finish(false); }));
+      backupDataId->Value(), [finish] { finish(true); }, [finish] { finish(false); });
 }
 
 void RestoreGameDataPopup::Finish(bool isBack) {
-  restoreButton->interactable = true;
   ToastManager::Instance()->showToast(Translated(
       isBack ? "Restore data successfully!" : "Failed to restore data! Your backup data id may be expired."));
   if (isBack) Scenes::Load(Scenes::ActiveName());

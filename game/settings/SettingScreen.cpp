@@ -304,6 +304,7 @@ void SettingScreen::OnClearData() {
   Preferences::DeleteAll();
   PlayerPPStore::SaveAllSongList({});
   PlayCounts::SetListTimePlaySongData({});
+  LevelController::ins->StartOver();
 }
 
 void SettingScreen::AskToClearData() {

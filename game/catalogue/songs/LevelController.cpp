@@ -9,6 +9,7 @@
 #include "engine/storage/Files.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
+#include "game/catalogue/packs/CustomObjectCacheManager.h"
 #include "game/catalogue/songs/EnterGame.h"
 #include "game/catalogue/songs/EventDataMaster.h"
 #include "game/catalogue/songs/GameStatic.h"
@@ -274,6 +275,15 @@ void LevelController::ResetCustomSong() {
   startTimeCustom = endTimeCustom = 0;
   isBotPlay = isCustomSong = false;
   customAudioClip = nullptr;
+}
+
+void LevelController::StartOver() {
+  CustomObjectCacheManager::Instance()->Clear();
+  ResetCustomSong();
+  SetGameMode(GameMode::FreePlay);  // it has every week
+  currentSongId = currentWeek = 0;
+  eventId = "";
+  UnlockFirstWeek();
 }
 
 // ---- Scenes ------------------------------------------------------------------------------------------

@@ -93,6 +93,7 @@ class LevelController : public Component {
   void EnterEventMode();
   void QuitEventMode();
   void ResetCustomSong();
+  void StartOver();  // the player's progress is another one now
   void EndSong() {}
   void LoadMapData(std::function<void(bool)> onLoaded);  // of the week, so that it starts at once
 

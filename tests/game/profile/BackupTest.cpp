@@ -7,6 +7,8 @@
 #include "game/catalogue/packs/CustomObjectCacheManager.h"
 #include "game/profile/BackupGameDataPopup.h"
 #include "game/profile/RestoreGameDataPopup.h"
+#include "game/save/AchievementStorage.h"
+#include "game/save/ChallengeStorage.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
 #include "tests/game/menus/MenuTest.h"
@@ -47,12 +49,22 @@ TEST_F(BackupTest, ProgressLeavesAndComesBackWhole) {
   Preferences::SetInt("unlock_song_FreePlay_harbourmix", 1);  // no song of the story
   SaveStore::SetNoteColor("default-note_2", {0, 0.5f, 1}, 3);
   SaveStore::TrySetHighScore(GameMode::StoryMode, "mode-story", 900);
+  SaveStore::TrySetRating("freshice", DifficultyMode::hard, 4, GameMode::FreePlay);
+  SaveStore::SetBoostItemCount(BoostItemType::Health, 3);
+  SaveStore::AddGachaItem("ticket", 9);
+  AchievementStorage::SetCollected("7");
+  ChallengeStorage::SetGotOver("quay", "7");
   const auto isThere = [] {
     return PlayerStorage::HasPlayerName() && SaveStore::IsCharacterUnlocked("OP-", "captain-pinch") &&
            Preferences::GetInt("unlock_song_FreePlay_harbourmix") == 1 &&
            SaveStore::GetNoteColor("default-note_2", 3) == Color{0, 0.5f, 1} &&
-           SaveStore::GetHighScore(GameMode::StoryMode, "mode-story") == 900;
+           SaveStore::GetHighScore(GameMode::StoryMode, "mode-story") == 900 &&
+           SaveStore::GetRating("freshice", DifficultyMode::hard, GameMode::FreePlay) == 4 &&
+           SaveStore::GetBoostItemCount(BoostItemType::Health) == 3 &&
+           SaveStore::GetGachaItemCount("ticket") == 9 && AchievementStorage::IsCollected("7") &&
+           ChallengeStorage::IsGotOver("quay", "7");
   };
+  Level().currentWeek = 2;
   const std::string id = PlayerStorage::GetBackupDataId();
   Open<BackupGameDataPopup>();
   EXPECT_TRUE(IsShown(id));
@@ -60,6 +72,8 @@ TEST_F(BackupTest, ProgressLeavesAndComesBackWhole) {
   EXPECT_TRUE(Wait([] { return !PlayerStorage::HasPlayerName(); }));
   EXPECT_FALSE(SaveStore::IsCharacterUnlocked("OP-", "captain-pinch"));
   EXPECT_FALSE(Preferences::Has("unlock_song_FreePlay_harbourmix"));
+  EXPECT_EQ(SaveStore::GetBoostItemCount(BoostItemType::Health), 0);
+  EXPECT_EQ(Level().currentWeek, 0) << "it would be locked now";
   Step(5);
 
   Open<BackupGameDataPopup>();
@@ -76,6 +90,17 @@ TEST_F(BackupTest, ProgressLeavesAndComesBackWhole) {
   Tap("Go");
   EXPECT_TRUE(Wait(isThere));
   EXPECT_FALSE(notes) << "the next song shows those of the backup";
+}
+
+// What is won meanwhile would be in neither place.
+TEST_F(BackupTest, NothingElseCanBePressedUntilTheAnswerComes) {
+  server.Connect();
+  server.Set(FakeBackend::Fault::Silence);
+  GoToHub();
+  const auto* popup = Open<BackupGameDataPopup>();
+  Tap("Go");
+  Tap("Backup/Frame/Close");
+  EXPECT_TRUE(popup->Object()->IsActive());
 }
 
 }  // namespace
