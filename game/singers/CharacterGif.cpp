@@ -2,15 +2,19 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/Time.h"
 #include "engine/core/Unicode.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
+#include "game/foundation/overlay/SmallLoadingUI.h"
+#include "game/online/ApplicationClient.h"
 #include "game/online/AssetServiceClient.h"
 #include "game/online/FileDownloaderServiceClient.h"
 
-REGISTER(CharacterGif);
+REGISTER_FOR_PACKS(CharacterGif);
 
 namespace {
 
@@ -26,6 +30,22 @@ Routine<std::string> Download(std::string url) {
   co_return result.data;
 }
 
+// Turns while somebody waits, and is gone with them.
+class Wheel {
+ public:
+  ~Wheel() {
+    if (shown_) shown_->HideLoading();
+  }
+  void Show() {
+    if (shown_) return;
+    shown_ = SmallLoadingUI::Instance();
+    shown_->ShowLoading(false);
+  }
+
+ private:
+  Ref<SmallLoadingUI> shown_;
+};
+
 Color ToColor(const std::vector<int>& channels) {
   const auto channel = [&channels](int i) { return float(channels[i] & 255) / 255; };
   return {channel(0), channel(1), channel(2), 1};
@@ -38,13 +58,47 @@ Color ToColor(const std::vector<int>& channels) {
 Routine<> CharacterGif::LoadCharacterResource() {
   auto first = Character::LoadCharacterResource();
   co_await std::move(first);
+  co_await FetchFiles();
   co_await DownloadAllGif();
   ApplyRecord();
-  co_await LoadIcons();
+  LoadIcons();
   PrepareCharacterIcon();
   LoadSpriteRenderer();
   danceIdle = HasAnimation("danceLeft") && HasAnimation("danceRight");
   Rest();
+  for (size_t i = 0; i < characterData.animations.size() && !currentPlayer; ++i)
+    SetTrigger(characterData.animations[i].name);  // better than nobody
+  files_.clear();
+}
+
+// All at once, and a silent server keeps nobody waiting for longer than that. What comes later is there the next
+// time.
+Routine<> CharacterGif::FetchFiles() {
+  constexpr double kPatience = 20, kUnnoticed = 0.3;
+  std::map<std::string, RoutineHandle<std::string>> coming;
+  const auto fetch = [&coming](const std::string& url) {
+    if (!url.empty() && !coming.contains(url))
+      coming[url] = ApplicationClient::Instance()->StartRoutine(Download(url));
+  };
+  for (const GifAnimation& animation : characterData.animations) fetch(animation.url);
+  fetch(characterData.health_icon_url);
+  fetch(characterData.health_icon_die_url);
+
+  const double start = Time::real;
+  const auto isComing = [](const auto& one) { return one.second.IsRunning(); };
+  Wheel wheel;
+  while (std::ranges::any_of(coming, isComing) && Time::real - start < kPatience) {
+    if (Time::real - start > kUnnoticed) wheel.Show();
+    co_await NextFrame();
+  }
+  for (const auto& [url, file] : coming) files_[url] = file.Result().value_or("");
+}
+
+bool CharacterGif::HasPictures() const {
+  return std::ranges::any_of(characterData.animations, [this](const GifAnimation& animation) {
+    const GifPlayer* player = GifPlayer::Find(PlayerName(animation.name));
+    return player && player->Length() > 0;
+  });
 }
 
 Routine<> CharacterGif::DownloadAllGif() {
@@ -54,11 +108,9 @@ Routine<> CharacterGif::DownloadAllGif() {
   AddHoldAnimations();
   const std::vector<GifAnimation> animations = characterData.animations;
   for (const GifAnimation& animation : animations) {
-    if (animation.url.empty()) continue;
-    auto loading = Download(animation.url);
-    std::string file = co_await std::move(loading);
+    const std::string& file = files_[animation.url];
     if (file.empty()) continue;
-    auto decoding = Decode(animation, std::move(file));
+    auto decoding = Decode(animation, file);
     co_await std::move(decoding);
   }
   isLoaded = true;
@@ -118,29 +170,23 @@ void CharacterGif::ApplyRecord() {
   if (data.danceEveryNumBeats > 0) idleBeatInterval = danceEveryNumBeats = data.danceEveryNumBeats;
 }
 
-Routine<> CharacterGif::LoadIcons() {
-  if (const std::string url = characterData.health_icon_url; !url.empty()) {
-    auto loading = Download(url);
-    const std::string file = co_await std::move(loading);
-    if (Texture* image = file.empty() ? nullptr : Texture::Decode(file.data(), file.size())) {
-      const int parts = std::clamp(image->Width() / image->Height(), 1, 3);
-      icons_.emplace_back(image);
-      icon = iconFull = OwnIcon(*image, 0, parts);
-      if (parts > 1) iconDie = OwnIcon(*image, 1, parts);
-      if (parts > 2) iconFull = OwnIcon(*image, 2, parts);
-      iconAnimated.clear();
-      iconDieAnimated.clear();
-      iconFullAnimated.clear();
-    }
+void CharacterGif::LoadIcons() {
+  const auto read = [this](const std::string& url) -> Texture* {
+    const std::string& file = files_[url];
+    Texture* image = file.empty() ? nullptr : Texture::Decode(file.data(), file.size());
+    if (image) icons_.emplace_back(image);
+    return image;
+  };
+  if (Texture* image = read(characterData.health_icon_url)) {
+    const int parts = std::clamp(image->Width() / image->Height(), 1, 3);
+    icon = iconFull = OwnIcon(*image, 0, parts);
+    if (parts > 1) iconDie = OwnIcon(*image, 1, parts);
+    if (parts > 2) iconFull = OwnIcon(*image, 2, parts);
+    iconAnimated.clear();
+    iconDieAnimated.clear();
+    iconFullAnimated.clear();
   }
-  if (const std::string url = characterData.health_icon_die_url; !url.empty()) {
-    auto loading = Download(url);
-    const std::string file = co_await std::move(loading);
-    if (Texture* image = file.empty() ? nullptr : Texture::Decode(file.data(), file.size())) {
-      icons_.emplace_back(image);
-      iconDie = OwnIcon(*image, 0, 1);
-    }
-  }
+  if (Texture* image = read(characterData.health_icon_die_url)) iconDie = OwnIcon(*image, 0, 1);
 }
 
 // One of several side by side.

@@ -2,13 +2,16 @@
 // A character made of animated pictures, one for each thing that it does. They are fetched before it comes on
 // stage; then each plays on an object of its own, and only one of them is seen.
 
+#include <map>
+
 #include "engine/animation/GifPlayer.h"
 #include "game/singers/Character.h"
 
 class CharacterGif : public Character {
  public:
   CharacterGifData characterData;
-  bool isLoaded = false;  // nothing moves before that
+  bool isLoaded = false;     // nothing moves before that
+  bool HasPictures() const;  // false when none could be had
   Ref<GifPlayer> currentPlayer;
   Ref<SceneObject> currentAnimationObject;
 
@@ -41,13 +44,15 @@ class CharacterGif : public Character {
   std::string PlayerName(const std::string& animation) const;
   SpriteRenderer* GetOrCreateAnimationRenderer(const std::string& animation);
   void AddHoldAnimations();
+  Routine<> FetchFiles();
   Routine<> Decode(GifAnimation animation, std::string file);
   void ApplyRecord();
-  Routine<> LoadIcons();
+  void LoadIcons();
   Ref<Sprite> OwnIcon(Texture& image, int part, int parts);
   void Rest();  // back to idling
   void RestLater();
 
   TweenHandle rest_;
+  std::map<std::string, std::string> files_;  // by address, while it loads
   std::vector<std::unique_ptr<Asset>> icons_;
 };

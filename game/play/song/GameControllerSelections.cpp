@@ -24,6 +24,7 @@
 #include "game/play/notes/TapAreaController.h"
 #include "game/play/song/GameController.h"
 #include "game/save/SaveStore.h"
+#include "game/singers/CharacterGif.h"
 #include "game/stage/maps/IntroData.h"
 #include "game/stage/maps/MapData.h"
 #include "game/stage/triggers/ValueBands.h"
@@ -312,6 +313,7 @@ Routine<> GameController::LoadCharacter(CharacterRole role, SelectedCharacter ch
   const Ref<Character> ofSong = source ? source->SideOf(role).main : nullptr;
   const bool isDefault =
       choice.resource && choice.resource->id == choice.defaultId;  // whoever the song brings
+  Ref<Character> chosen;
   if (choice.resource && !isDefault && mapData->isAllowChangeCharacter) {
     const CustomObjectCacheManager* cache = CustomObjectCacheManager::Instance();
     Ref<SceneObject> original = role == CharacterRole::Boyfriend  ? cache->boyfriend
@@ -319,11 +321,15 @@ Routine<> GameController::LoadCharacter(CharacterRole role, SelectedCharacter ch
                                                                   : cache->girlfriend;
     if (!original) original = co_await choice.LoadRoutine();
     if (original && original->Get<Character>()) {
-      const Ref<Character> chosen = Instantiate(original, mapData->Object())->Get<Character>();
+      chosen = Instantiate(original, mapData->Object())->Get<Character>();
       co_await chosen->LoadCharacterResource();
-      chosen->characterResource = choice;
-      mapData->ChangeCharacterInfo(singer, chosen, role);
     }
+    const auto* gif = dynamic_cast<const CharacterGif*>(chosen.Get());
+    if (gif && !gif->HasPictures()) DestroyNow(chosen->Object());  // else nobody would be seen
+  }
+  if (chosen) {
+    chosen->characterResource = choice;
+    mapData->ChangeCharacterInfo(singer, chosen, role);
   } else if (ofSong) {
     TakeOver(role, ofSong);
   }

@@ -24,6 +24,7 @@
 #include "game/play/song/GameContainerController.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
+#include "game/singers/CharacterGif.h"
 #include "game/singers/PianoSoundController.h"
 #include "game/stage/actions/DataEventHandler.h"
 #include "game/stage/actions/InGameAnimationControl.h"
@@ -275,6 +276,21 @@ TEST_F(GameFlowTest, WhoeverChoosesTheRivalSingsAsTheRival) {
   EXPECT_EQ(game->healthBar->myIcon->sprite, stage.myPlayer->iconFull);
   // Who looks to the right goes on so: a note in the left lane is sung to the left.
   EXPECT_EQ(stage.myPlayer->MapDirection(0), 0);
+}
+
+TEST_F(GameFlowTest, WhereNoPictureOfASingerComesTheUsualOneSings) {
+  CharacterGifData ghost;
+  ghost.id = "ghost";
+  ghost.animations.resize(1);
+  ghost.animations[0].name = "Idle";
+  ghost.animations[0].url = "https://gone.test/idle.gif";
+  ASSERT_TRUE(ghost.Save());
+  PlayerStorage::SetInUse("", "ghost");
+  StartSong();
+  Until([this] { return game->isLoadDone; });
+  const Ref<Character> singer = game->mapData->myPlayer;
+  ASSERT_TRUE(singer && singer->IsActive());
+  EXPECT_FALSE(dynamic_cast<const CharacterGif*>(singer.Get()));
 }
 
 TEST_F(GameFlowTest, HoweverTheWindowIsPulledAllLanesStayInSight) {

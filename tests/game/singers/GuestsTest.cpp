@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/net/Http.h"
 #include "engine/storage/Files.h"
 #include "game/basis/VeskColor.h"
 #include "game/catalogue/characters/CharacterResource.h"
@@ -12,6 +13,7 @@
 #include "game/singers/CharacterGif.h"
 #include "game/singers/SkeletalCharacter.h"
 #include "game/singers/atlas/MainAnimation.h"
+#include "tests/engine/net/LocalServer.h"
 #include "tests/game/stage/StageTest.h"
 
 namespace {
@@ -95,6 +97,18 @@ TEST_F(GuestsTest, BrokenGifsLeaveTheOthers) {
   EXPECT_TRUE(pete->icon) << "that of the template";
   for (int lane = 0; lane < 4; ++lane) pete->Sing(lane);
   EXPECT_EQ(Seen(*pete), std::vector<std::string>{"fridge-pete_Sing3"});
+}
+
+TEST_F(GuestsTest, ASilentServerKeepsNobodyWaitingForEachGif) {
+  const LocalServer server([](const std::string&) { return std::string(LocalServer::kThenNothing); });
+  Http::UseNetwork();
+  CharacterGifData data = Pete();
+  for (GifAnimation& animation : data.animations) animation.url = server.url + "/" + animation.name;
+  const CharacterGif* pete = Enter(data);
+  EXPECT_FALSE(pete->isLoaded);
+  Step(20 * 60);
+  EXPECT_TRUE(pete->isLoaded);
+  EXPECT_FALSE(pete->HasPictures());
 }
 
 TEST_F(GuestsTest, BonesTakeOnOneColour) {
