@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "engine/animation/AnimatedFields.h"
+#include "engine/assets/PackClasses.h"
 #include "engine/core/ColorText.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
@@ -12,7 +13,7 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/scene/SceneObject.h"
 
-REGISTER(AnimationClip);
+REGISTER_FOR_PACKS(AnimationClip);
 
 namespace {
 

@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Trim.h"
 
-REGISTER(AnimationGraph);
+REGISTER_FOR_PACKS(AnimationGraph);
 
 namespace {
 

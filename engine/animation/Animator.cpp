@@ -3,11 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ActiveList.h"
 
-REGISTER(Animator);
+REGISTER_FOR_PACKS(Animator);
 
 namespace {
 

@@ -1,10 +1,11 @@
 #include "engine/animation/ClipPlayer.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
 #include "engine/scene/ActiveList.h"
 
-REGISTER(ClipPlayer);
+REGISTER_FOR_PACKS(ClipPlayer);
 
 namespace {
 

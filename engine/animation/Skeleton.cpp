@@ -1,11 +1,12 @@
 #include "engine/animation/Skeleton.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/PaintSprite.h"
 #include "engine/scene/SceneObject.h"
 
-REGISTER(Skeleton);
-REGISTER(SkeletonRenderer);
+REGISTER_FOR_PACKS(Skeleton);
+REGISTER_FOR_PACKS(SkeletonRenderer);
 
 void SkeletonRenderer::Wake() {
   if (!skeleton) return;

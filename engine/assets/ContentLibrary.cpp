@@ -5,6 +5,7 @@
 #include <ranges>
 
 #include "engine/assets/ContentLoad.h"
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Reachable.h"
 #include "engine/scene/SceneFile.h"
@@ -32,6 +33,23 @@ std::string FindExtension(const ContentSource& source, const std::string& path, 
 }
 
 std::string LastPart(const std::string& path) { return path.substr(path.rfind('/') + 1); }
+
+const ClassInfo* FindForbidden(const ContentLibrary& pack, const SceneObject& tree) {
+  for (const Component* component : tree.Components())
+    if (!PackClasses::MayUse(pack, component->Class())) return &component->Class();
+  for (const SceneObject* child : tree.Children())
+    if (const ClassInfo* found = FindForbidden(pack, *child)) return found;
+  return nullptr;
+}
+
+// What a pack takes from the game's own content is bound by the same rule as its own.
+SceneObject* Lend(const ContentLibrary& pack, SceneObject* shared) {
+  const ClassInfo* forbidden = shared ? FindForbidden(pack, *shared) : nullptr;
+  if (!forbidden) return shared;
+  Log::Error(pack.Source().Name() + "a pack may not use " + forbidden->name +
+             ", nor what has it: " + shared->name);
+  return nullptr;
+}
 
 AssetLoader texts(ClassOf<TextAsset>(), {"txt", "json", "xml", "lua", "csv"},
                   [](const std::string&, std::string_view, std::string bytes) -> Asset* {
@@ -113,8 +131,9 @@ Asset* ContentLibrary::LoadDataAsset(const std::string& path, const ClassInfo& t
     const std::string file = source_.Name() + path + ".json";
     const Json json = Json::Parse(text, &problem);
     const ClassInfo* own = ClassInfo::Find(json["is"].AsText());
-    if (!problem.empty() || !own || !own->makeAsset) {
-      Log::Error(file + ": " + (problem.empty() ? "\"is\" names no kind of asset" : problem));
+    if (!problem.empty() || !own || !own->makeAsset || !PackClasses::MayUse(*this, *own)) {
+      Log::Error(file + ": " +
+                 (problem.empty() ? "\"is\" names no kind of asset that may stand here" : problem));
       return nullptr;
     }
     asset = own->makeAsset();
@@ -133,7 +152,7 @@ SceneObject* ContentLibrary::LoadTemplate(const std::string& path) {
   if (path.empty()) return nullptr;
   if (SceneObject* known = templates_[path].Get()) return known;
   std::string text;
-  if (!Read(path + ".json", text)) return fallback_ ? fallback_->LoadTemplate(path) : nullptr;
+  if (!Read(path + ".json", text)) return fallback_ ? Lend(*this, fallback_->LoadTemplate(path)) : nullptr;
   if (!loading_.insert(path).second) {
     Log::Error(source_.Name() + path + ".json builds on itself");
     return nullptr;
@@ -155,7 +174,10 @@ Referable* ContentLibrary::LoadAny(const std::string& path) {
   }
   for (const FileKind& kind : FileKinds())
     if (!FindExtension(source_, path, kind).empty()) return LoadAsset(path, *kind.type);
-  return fallback_ ? fallback_->LoadAny(path) : nullptr;
+  if (!fallback_) return nullptr;
+  Referable* shared = fallback_->LoadAny(path);
+  SceneObject* object = dynamic_cast<SceneObject*>(shared);
+  return object ? Lend(*this, object) : shared;
 }
 
 bool ContentLibrary::Has(const std::string& path) const {

@@ -1,9 +1,10 @@
 #include "engine/audio/AudioSource.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/Mixer.h"
 
-REGISTER(AudioSource);
+REGISTER_FOR_PACKS(AudioSource);
 
 void AudioSource::PlayOneShot(Ref<AudioClip> clip, float volume) {
   if (!clip || !clip->Data() || !CanPlay()) return;

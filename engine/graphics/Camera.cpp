@@ -5,13 +5,14 @@
 #include <memory>
 
 #include "engine/app/Engine.h"
+#include "engine/assets/PackClasses.h"
 #include "engine/graphics/BatchPainter.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/graphics/SpriteMask.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
 
-REGISTER(Camera);
+REGISTER_FOR_PACKS(Camera);
 REGISTER(CameraEffect);
 
 namespace {

@@ -1,5 +1,7 @@
 #include "engine/graphics/Material.h"
 
+#include "engine/assets/PackClasses.h"
+
 #include <algorithm>
 #include <regex>
 
@@ -12,7 +14,7 @@ Asset* LoadShader(const std::string&, std::string_view, std::string bytes) {
 }
 
 AssetLoader shaders(ClassOf<Shader>(), {"glsl"}, &LoadShader);
-REGISTER(Material);
+REGISTER_FOR_PACKS(Material);
 
 }  // namespace
 

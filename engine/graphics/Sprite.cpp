@@ -1,5 +1,6 @@
 #include "engine/graphics/Sprite.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Log.h"
 
 namespace {
@@ -37,7 +38,7 @@ Asset* LoadSprite(const std::string& path, std::string_view extension, std::stri
 AssetLoader textures(ClassOf<Texture>(), {"png", "jpg"}, &LoadTexture);
 AssetLoader sprites(ClassOf<Sprite>(), {"png", "jpg"}, &LoadSprite);
 REGISTER(TextureSprite);
-REGISTER(SpriteSheet);
+REGISTER_FOR_PACKS(SpriteSheet);
 
 }  // namespace
 

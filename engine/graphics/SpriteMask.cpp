@@ -1,9 +1,10 @@
 #include "engine/graphics/SpriteMask.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/graphics/PaintSprite.h"
 #include "engine/scene/SceneObject.h"
 
-REGISTER(SpriteMask);
+REGISTER_FOR_PACKS(SpriteMask);
 
 ActiveList<const SpriteMask>& SpriteMask::Active() {
   static ActiveList<const SpriteMask> all;

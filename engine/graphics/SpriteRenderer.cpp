@@ -1,8 +1,9 @@
 #include "engine/graphics/SpriteRenderer.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/scene/SceneObject.h"
 
-REGISTER(SpriteRenderer);
+REGISTER_FOR_PACKS(SpriteRenderer);
 
 Rect SpriteRenderer::LocalRect() const {
   if (!sprite) return {};

@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/scene/ActiveList.h"
 #include "engine/scene/SceneObject.h"
 
-REGISTER(ParticleSystem);
+REGISTER_FOR_PACKS(ParticleSystem);
 
 namespace {
 

@@ -4,12 +4,13 @@
 #include <array>
 #include <functional>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Stage.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/scene/ActiveList.h"
 #include "engine/scene/SceneObject.h"
 
-REGISTER(BoxCollider);
+REGISTER_FOR_PACKS(BoxCollider);
 
 namespace {
 

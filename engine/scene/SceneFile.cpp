@@ -1,9 +1,11 @@
 #include "engine/scene/SceneFile.h"
 
 #include <cctype>
+#include <map>
 #include <set>
 
 #include "engine/assets/Asset.h"
+#include "engine/assets/PackClasses.h"
 #include "engine/assets/Resources.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
@@ -107,26 +109,29 @@ class Builder {
     if (name == "scale")
       return object.SetLocalScale(value.IsList() ? vector(1) : Vec3(1, 1, 1) * value.AsFloat()), true;
     if (name != "children") return false;
+    const auto known = FromTemplate(object);
     for (const Json& child : value.Items()) {
       if (!HasRoomFor(kPiece)) break;
-      SceneObject* known = child.Has("from") ? nullptr : FromTemplate(object, child["name"].AsText());
-      known ? Change(*known, child) : void(Make(child, &object));
+      const auto found = child.Has("from") ? known.end() : known.find(child["name"].AsText());
+      found == known.end() ? void(Make(child, &object)) : Change(*found->second, child);
     }
     return true;
   }
 
-  // A child that came with the template, to be changed.
-  SceneObject* FromTemplate(const SceneObject& object, const std::string& name) {
-    if (name.empty()) return nullptr;
+  // The children that came with the template, to be changed by naming them.
+  std::map<std::string, SceneObject*> FromTemplate(const SceneObject& object) const {
+    std::map<std::string, SceneObject*> known;
     for (SceneObject* child : object.Children())
-      if (child->name == name && !madeHere_.contains(child)) return child;
-    return nullptr;
+      if (!child->name.empty() && !madeHere_.contains(child)) known.emplace(child->name, child);
+    return known;
   }
 
   void ChangeComponents(SceneObject& object, const std::string& className, const Json& value) {
     const ClassInfo* type = ClassInfo::Find(className);
     if (!type || !type->makeComponent)
       return Report(object.Path(), "no component is called \"" + className + "\"");
+    if (!PackClasses::MayUse(library_, *type))
+      return Report(object.Path(), "a pack may not use \"" + className + "\"");
     std::vector<Component*> known;
     for (Component* component : object.Components())
       if (&component->Class() == type) known.push_back(component);

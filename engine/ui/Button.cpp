@@ -1,6 +1,8 @@
 #include "engine/ui/Button.h"
 
-REGISTER(Button);
+#include "engine/assets/PackClasses.h"
+
+REGISTER_FOR_PACKS(Button);
 
 void Button::Click() {
   if (IsActive() && IsInteractable()) onClick.Invoke();

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Stage.h"
 #include "engine/graphics/Overlay.h"
 #include "engine/platform/Window.h"
@@ -10,7 +11,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/UiRect.h"
 
-REGISTER(Canvas);
+REGISTER_FOR_PACKS(Canvas);
 
 namespace {
 

@@ -1,3 +1,5 @@
 #include "engine/ui/CanvasGroup.h"
 
-REGISTER(CanvasGroup);
+#include "engine/assets/PackClasses.h"
+
+REGISTER_FOR_PACKS(CanvasGroup);

@@ -1,4 +1,6 @@
 #include "engine/ui/Graphic.h"
 
+#include "engine/assets/PackClasses.h"
+
 REGISTER(Graphic);
-REGISTER(Shadow);
+REGISTER_FOR_PACKS(Shadow);

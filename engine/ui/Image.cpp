@@ -2,10 +2,11 @@
 
 #include <array>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/graphics/PaintSprite.h"
 
-REGISTER(Image);
-REGISTER(RawImage);
+REGISTER_FOR_PACKS(Image);
+REGISTER_FOR_PACKS(RawImage);
 
 namespace {
 

@@ -1,13 +1,14 @@
 #include "engine/ui/Layout.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/ui/Graphic.h"
 
-REGISTER(LayoutElement);
-REGISTER(FitContent);
+REGISTER_FOR_PACKS(LayoutElement);
+REGISTER_FOR_PACKS(FitContent);
 REGISTER(LayoutGroup);
-REGISTER(RowLayout);
-REGISTER(ColumnLayout);
-REGISTER(GridLayout);
+REGISTER_FOR_PACKS(RowLayout);
+REGISTER_FOR_PACKS(ColumnLayout);
+REGISTER_FOR_PACKS(GridLayout);
 
 namespace {
 

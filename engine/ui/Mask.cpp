@@ -1,4 +1,6 @@
 #include "engine/ui/Mask.h"
 
-REGISTER(RectMask);
-REGISTER(Mask);
+#include "engine/assets/PackClasses.h"
+
+REGISTER_FOR_PACKS(RectMask);
+REGISTER_FOR_PACKS(Mask);

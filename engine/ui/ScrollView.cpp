@@ -1,9 +1,10 @@
 #include "engine/ui/ScrollView.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Time.h"
 #include "engine/ui/Canvas.h"
 
-REGISTER(ScrollView);
+REGISTER_FOR_PACKS(ScrollView);
 
 namespace {
 

@@ -1,8 +1,9 @@
 #include "engine/ui/Slider.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/ui/Canvas.h"
 
-REGISTER(Slider);
+REGISTER_FOR_PACKS(Slider);
 
 void Slider::Fields(FieldVisitor& visitor) {
   Control::Fields(visitor);

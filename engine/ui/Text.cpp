@@ -1,9 +1,10 @@
 #include "engine/ui/Text.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Time.h"
 #include "engine/text/Typeface.h"
 
-REGISTER(Text);
+REGISTER_FOR_PACKS(Text);
 
 namespace {
 

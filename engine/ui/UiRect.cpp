@@ -1,9 +1,10 @@
 #include "engine/ui/UiRect.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
 
-REGISTER(UiRect);
+REGISTER_FOR_PACKS(UiRect);
 
 void UiRect::Fields(FieldVisitor& visitor) {
   static const detail::FieldNames names("anchorMin, anchorMax, pivot, anchoredPosition, sizeDelta");

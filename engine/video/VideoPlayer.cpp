@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/app/Engine.h"
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Background.h"
 #include "engine/core/Log.h"
 #include "engine/net/Http.h"
@@ -12,7 +13,7 @@
 #include "engine/video/VideoData.h"
 #include "engine/video/VideoDecoder.h"
 
-REGISTER(VideoPlayer);
+REGISTER_FOR_PACKS(VideoPlayer);
 
 // ---- Preparing ---------------------------------------------------------------------------------------
 

@@ -1,8 +1,10 @@
 #include "engine/video/VideoScreen.h"
 
+#include "engine/assets/PackClasses.h"
+
 #include <algorithm>
 
-REGISTER(VideoScreen);
+REGISTER_FOR_PACKS(VideoScreen);
 
 void VideoScreen::Draw(Painter& painter, float /*pixelsPerUnit*/) {
   const Texture* picture = player ? player->Picture() : nullptr;

@@ -1,12 +1,13 @@
 #include "game/achievements/AchievementCollection.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Log.h"
 #include "game/achievements/ActionEvent.h"
 #include "game/achievements/filters/ContextFilters.h"
 #include "game/catalogue/songs/LevelController.h"
 
 REGISTER(AchievementCollection);
-REGISTER(ActionEvent);
+REGISTER_FOR_PACKS(ActionEvent);
 
 static bool IsAvailable(const BaseAchievement& achievement) {
   for (const FilterPtr& filter : achievement.filters)

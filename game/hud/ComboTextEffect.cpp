@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Tween.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 
-REGISTER(ComboTextEffect);
+REGISTER_FOR_PACKS(ComboTextEffect);
 
 bool ComboTextEffect::IsWhole() const {
   return container && numSpritesSource.size() >= 10 &&

@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Tween.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "game/save/SettingController.h"
 
-REGISTER(TextScoreBonusEffect);
+REGISTER_FOR_PACKS(TextScoreBonusEffect);
 
 bool TextScoreBonusEffect::IsWhole() const {
   const bool hasDigits = ratingContainer && comboContainer && numSpritesSource.size() >= 10 &&

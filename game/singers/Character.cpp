@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
@@ -16,8 +17,8 @@
 #include "game/play/music/MusicController.h"
 #include "game/play/song/GameController.h"
 
-REGISTER(VeskColor);
-REGISTER(Character);
+REGISTER_FOR_PACKS(VeskColor);
+REGISTER_FOR_PACKS(Character);
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/assets/Resources.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Log.h"
@@ -13,7 +14,7 @@
 #include "game/save/SettingController.h"
 #include "game/singers/Character.h"
 
-REGISTER(PianoSoundController);
+REGISTER_FOR_PACKS(PianoSoundController);
 
 void PianoSoundController::Wake() {
   if (!EnsureSingleInstance()) return;

@@ -2,9 +2,10 @@
 
 #include <utility>
 
+#include "engine/assets/PackClasses.h"
 #include "game/stage/maps/MapData.h"
 
-REGISTER(SingersPose);
+REGISTER_FOR_PACKS(SingersPose);
 
 void SingersPose::Enable() {
   const auto* stage = Object()->GetInParents<MapData>();

@@ -1,10 +1,11 @@
 #include "game/singers/SkeletalCharacter.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Log.h"
 #include "game/basis/GameConfig.h"
 
-REGISTER(SkeletalCharacter);
+REGISTER_FOR_PACKS(SkeletalCharacter);
 
 void SkeletalCharacter::Wake() {
   if (!color) color = &white_;

@@ -4,11 +4,12 @@
 #include <climits>
 
 #include "engine/animation/Animator.h"
+#include "engine/assets/PackClasses.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "game/basis/VeskColor.h"
 #include "game/stage/actions/EchoFX.h"
 
-REGISTER(SubCharacter);
+REGISTER_FOR_PACKS(SubCharacter);
 
 SubCharacter* SubCharacter::MakeFor(Character& original, Ref<VeskColor> looks) {
   SceneObject* object = Instantiate(original.Object(), original.Object()->Parent());

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/assets/Resources.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Unicode.h"
@@ -15,7 +16,7 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/save/SaveStore.h"
 
-REGISTER(CharacterResource);
+REGISTER_FOR_PACKS(CharacterResource);
 REGISTER(EmptyCharacterResource);
 
 // "default-bf" as "Default-bf".

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/storage/Files.h"
 #include "game/basis/DebugLog.h"
 #include "game/catalogue/packs/ObjectSource.h"
@@ -9,8 +10,8 @@
 #include "game/online/FileDownloaderServiceClient.h"
 #include "game/save/SaveStore.h"
 
-REGISTER(CharacterResourceCollection);
-REGISTER(ResourceManager);
+REGISTER_FOR_PACKS(CharacterResourceCollection);
+REGISTER_FOR_PACKS(ResourceManager);
 
 using Characters = std::vector<Ref<CharacterResource>>;
 

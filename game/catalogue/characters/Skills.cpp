@@ -2,14 +2,15 @@
 
 #include <vector>
 
+#include "engine/assets/PackClasses.h"
 #include "game/basis/TextUtil.h"
 #include "game/foundation/text/TextTranslator.h"
 
 REGISTER(BaseSkill);
 REGISTER(ActiveSkill);
-REGISTER(AutoPlaySkill);
-REGISTER(HealingSkill);
-REGISTER(IncreaseCoinSkill);
+REGISTER_FOR_PACKS(AutoPlaySkill);
+REGISTER_FOR_PACKS(HealingSkill);
+REGISTER_FOR_PACKS(IncreaseCoinSkill);
 
 static std::string Said(const char* english, std::initializer_list<int> numbers) {
   std::vector<std::string> values;

@@ -1,12 +1,13 @@
 #include "game/catalogue/skins/SkinCollection.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Unicode.h"
 #include "game/basis/GameConfig.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/save/PlayerStorage.h"
 
-REGISTER(CustomObjectResource);
-REGISTER(CustomObjectCollection);
+REGISTER_FOR_PACKS(CustomObjectResource);
+REGISTER_FOR_PACKS(CustomObjectCollection);
 
 const SkinKind SkinKind::Note{"notes/ListNoteResourceCollection",
                               "listnoteresourcecollection",

@@ -1,3 +1,5 @@
 #include "game/catalogue/songs/EventDataMaster.h"
 
-REGISTER(EventDataMaster);
+#include "engine/assets/PackClasses.h"
+
+REGISTER_FOR_PACKS(EventDataMaster);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/storage/Bundle.h"
@@ -14,7 +15,7 @@
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
 
-REGISTER(SongData);
+REGISTER_FOR_PACKS(SongData);
 
 // ---- Rewards of an event -----------------------------------------------------------------------------
 

@@ -1,5 +1,6 @@
 // Components with which scenes and templates sound by themselves.
 
+#include "engine/assets/PackClasses.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/ui/Control.h"
 #include "game/basis/CoroutineFunction.h"
@@ -32,7 +33,7 @@ class PlaySoundOnEnable : public Component {
     }
   }
 };
-REGISTER(PlaySoundOnEnable);
+REGISTER_FOR_PACKS(PlaySoundOnEnable);
 
 class PlaySoundOnDisable : public Component {
  public:
@@ -44,7 +45,7 @@ class PlaySoundOnDisable : public Component {
 
   FIELDS(listAudioClip)
 };
-REGISTER(PlaySoundOnDisable);
+REGISTER_FOR_PACKS(PlaySoundOnDisable);
 
 // The names are those of the sounds.
 NAMED_ENUM(ButtonSoundType, se_bt, se_bt_ok, se_bt_cancel)
@@ -61,4 +62,4 @@ class ButtonSound : public Component, public ClickHandler {
 
   FIELDS(buttonType)
 };
-REGISTER(ButtonSound);
+REGISTER_FOR_PACKS(ButtonSound);

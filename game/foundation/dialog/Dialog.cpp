@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/animation/Animator.h"
+#include "engine/assets/PackClasses.h"
 #include "engine/assets/Resources.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Random.h"
@@ -16,7 +17,7 @@
 #include "game/foundation/widgets/ImageAnimate.h"
 #include "game/save/SettingController.h"
 
-REGISTER(Dialog);
+REGISTER_FOR_PACKS(Dialog);
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/SceneObject.h"
 #include "game/foundation/scene/DoTrigger.h"
@@ -35,4 +36,4 @@ class ColliderDetector : public Component {
       if (trigger) trigger->Trigger();
   }
 };
-REGISTER(ColliderDetector);
+REGISTER_FOR_PACKS(ColliderDetector);

@@ -1,3 +1,4 @@
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 
@@ -14,4 +15,4 @@ class Spinner : public Component {
   FIELDS(Progress, RotationSpeed)
 };
 
-REGISTER(Spinner);
+REGISTER_FOR_PACKS(Spinner);

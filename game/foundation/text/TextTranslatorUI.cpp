@@ -1,11 +1,12 @@
 #include "game/foundation/text/TextTranslatorUI.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/ui/Text.h"
 #include "game/basis/GameConfig.h"
 #include "game/foundation/text/TextTranslator.h"
 
-REGISTER(TextTranslatorUI);
-REGISTER(InScriptTextTranslatorUI);
+REGISTER_FOR_PACKS(TextTranslatorUI);
+REGISTER_FOR_PACKS(InScriptTextTranslatorUI);
 
 void TextTranslatorUI::Wake() {
   if (!textUI) textUI = Get<Text>();

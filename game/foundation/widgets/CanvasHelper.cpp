@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
@@ -33,4 +34,4 @@ class CanvasHelper : public Component {
   int listener_ = 0;
   float banner_ = 0;
 };
-REGISTER(CanvasHelper);
+REGISTER_FOR_PACKS(CanvasHelper);

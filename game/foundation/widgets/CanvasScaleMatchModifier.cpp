@@ -1,3 +1,4 @@
+#include "engine/assets/PackClasses.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
@@ -20,4 +21,4 @@ class CanvasScaleMatchModifier : public Component {
   FIELDS(ReferenceResolution)
 };
 
-REGISTER(CanvasScaleMatchModifier);
+REGISTER_FOR_PACKS(CanvasScaleMatchModifier);

@@ -1,10 +1,11 @@
 #include "game/foundation/widgets/ImageAnimate.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Time.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/ui/Image.h"
 
-REGISTER(ImageAnimate);
+REGISTER_FOR_PACKS(ImageAnimate);
 
 void ImageAnimate::Start() {
   if (autoPlay) Play();

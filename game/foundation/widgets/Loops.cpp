@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
@@ -18,7 +19,7 @@ class RotationLoop : public Component {
 
   FIELDS(timePerLoop)
 };
-REGISTER(RotationLoop);
+REGISTER_FOR_PACKS(RotationLoop);
 
 // Sways from side to side, around the middle of the world.
 class MovingLoop : public Component {
@@ -39,7 +40,7 @@ class MovingLoop : public Component {
  private:
   float phase_ = 0;
 };
-REGISTER(MovingLoop);
+REGISTER_FOR_PACKS(MovingLoop);
 
 class MovingLopUI : public MovingLoop {
  public:
@@ -54,4 +55,4 @@ class MovingLopUI : public MovingLoop {
 
   FIELDS_OF(MovingLoop, isHorizontal)
 };
-REGISTER(MovingLopUI);
+REGISTER_FOR_PACKS(MovingLopUI);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
@@ -10,7 +11,7 @@
 #include "game/basis/TextUtil.h"
 #include "game/foundation/audio/AudioManager2.h"
 
-REGISTER(NumberRunning);
+REGISTER_FOR_PACKS(NumberRunning);
 
 void NumberRunning::Wake() {
   if (!text) text = Get<Text>();

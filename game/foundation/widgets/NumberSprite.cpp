@@ -1,9 +1,10 @@
 #include "game/foundation/widgets/NumberSprite.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/ui/Image.h"
 #include "game/basis/DebugLog.h"
 
-REGISTER(NumberSprite);
+REGISTER_FOR_PACKS(NumberSprite);
 
 void NumberSprite::SetNumber(int number) {
   if (numberImages.empty()) return DebugLog::LogError("NumberSprite: numberImages is empty");

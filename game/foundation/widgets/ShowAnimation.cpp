@@ -1,9 +1,10 @@
 #include "game/foundation/widgets/ShowAnimation.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/ui/Image.h"
 
-REGISTER(ShowAnimationTranform);
-REGISTER(ShowAnimation);
+REGISTER_FOR_PACKS(ShowAnimationTranform);
+REGISTER_FOR_PACKS(ShowAnimation);
 
 void ShowAnimationTranform::Wake() {
   defaultScale = Object()->LocalScale();

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
@@ -29,7 +30,7 @@ class RandomColor : public Component {
   FIELDS(objects, colors)
   ACTIONS(RandomColorObject)
 };
-REGISTER(RandomColor);
+REGISTER_FOR_PACKS(RandomColor);
 
 // Sets off the particles of its object, and a sound, when it appears.
 class PlayOnEnable : public Component {
@@ -43,14 +44,14 @@ class PlayOnEnable : public Component {
 
   FIELDS(soundFx)
 };
-REGISTER(PlayOnEnable);
+REGISTER_FOR_PACKS(PlayOnEnable);
 
 // Hidden with something above it, it stays hidden when that comes back.
 class HideOnDisable : public Component {
  public:
   void Disable() override { Object()->SetActive(false); }
 };
-REGISTER(HideOnDisable);
+REGISTER_FOR_PACKS(HideOnDisable);
 
 // Scenery that grows where the main camera sees more than its width.
 class FillView : public Component {
@@ -70,7 +71,7 @@ class FillView : public Component {
  private:
   Vec3 scale_;
 };
-REGISTER(FillView);
+REGISTER_FOR_PACKS(FillView);
 
 // The touch buttons at both sides of the screen, hidden until a song wants them.
 class TapAreaGroupButton : public Component {
@@ -103,7 +104,7 @@ class AutoSetMainCamera : public Component {
 
   FIELDS(videoPlayer)
 };
-REGISTER(AutoSetMainCamera);
+REGISTER_FOR_PACKS(AutoSetMainCamera);
 
 // Shows some objects and hides others while its own is there, and the other way round.
 class ObjectDisplayController : public Component {
@@ -126,4 +127,4 @@ class ObjectDisplayController : public Component {
       if (object) object->SetActive(!isHere);
   }
 };
-REGISTER(ObjectDisplayController);
+REGISTER_FOR_PACKS(ObjectDisplayController);

@@ -2,13 +2,14 @@
 
 #include <cmath>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
 #include "engine/ui/Text.h"
 #include "game/basis/TimeUtil.h"
 #include "game/foundation/text/TextTranslator.h"
 
-REGISTER(TimeCountDown);
+REGISTER_FOR_PACKS(TimeCountDown);
 
 void TimeCountDown::Start() {
   for (std::string* around : {&prefixTxt, &endTxt})

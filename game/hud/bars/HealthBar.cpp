@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Tween.h"
@@ -15,7 +16,7 @@
 #include "game/rewards/boosts/BoostEffectState.h"
 #include "game/stage/maps/MapData.h"
 
-REGISTER(HealthBar);
+REGISTER_FOR_PACKS(HealthBar);
 
 void HealthBar::Wake() {
   if (timeBarTransformPosition) timeBarPosition = timeBarTransformPosition->LocalPosition();

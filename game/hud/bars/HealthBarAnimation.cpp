@@ -1,11 +1,12 @@
 #include "game/hud/bars/HealthBarAnimation.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/assets/PackClasses.h"
 #include "engine/ui/Slider.h"
 #include "game/hud/bars/HealthBar.h"
 #include "game/play/song/GameController.h"
 
-REGISTER(HealthBarAnimation);
+REGISTER_FOR_PACKS(HealthBarAnimation);
 
 void HealthBarAnimation::Frame() {
   const GameController* game = GameController::THIS.Get();

@@ -3,13 +3,14 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
+#include "engine/assets/PackClasses.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Time.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "game/loopmixer/mix/MusicBattleCharacter.h"
 
-REGISTER(LoopCharacter);
+REGISTER_FOR_PACKS(LoopCharacter);
 
 namespace {
 constexpr int kOrders = 20;  // of a singer's parts

@@ -1,5 +1,6 @@
 #include "game/loopmixer/mix/LoopCharacterIcon.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/services/Phone.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -10,7 +11,7 @@
 #include "game/loopmixer/mix/MusicLoopGameController.h"
 #include "game/save/SettingController.h"
 
-REGISTER(LoopCharacterIcon);
+REGISTER_FOR_PACKS(LoopCharacterIcon);
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include "game/loopmixer/mix/LoopCharacterIconDragAndDrop.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Time.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
@@ -10,7 +11,7 @@
 #include "game/loopmixer/mix/LoopCharacterSlot.h"
 #include "game/loopmixer/mix/MusicLoopGameController.h"
 
-REGISTER(LoopCharacterIconDragAndDrop);
+REGISTER_FOR_PACKS(LoopCharacterIconDragAndDrop);
 
 namespace {
 

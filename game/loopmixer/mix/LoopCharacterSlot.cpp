@@ -1,5 +1,6 @@
 #include "game/loopmixer/mix/LoopCharacterSlot.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/assets/Resources.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Time.h"
@@ -17,7 +18,7 @@
 #include "game/loopmixer/mix/LoopMusicController.h"
 #include "game/loopmixer/mix/MusicLoopGameController.h"
 
-REGISTER(LoopCharacterSlot);
+REGISTER_FOR_PACKS(LoopCharacterSlot);
 
 namespace {
 

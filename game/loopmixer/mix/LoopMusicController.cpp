@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
@@ -11,7 +12,7 @@
 #include "game/loopmixer/mix/LoopCharacterSlot.h"
 #include "game/loopmixer/mix/MusicLoopGameController.h"
 
-REGISTER(LoopMusicController);
+REGISTER_FOR_PACKS(LoopMusicController);
 
 constexpr float kBeatsInLoop = 8;
 

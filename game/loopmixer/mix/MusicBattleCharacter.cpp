@@ -1,8 +1,9 @@
 #include "game/loopmixer/mix/MusicBattleCharacter.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Random.h"
 
-REGISTER(MusicBattleCharacter);
+REGISTER_FOR_PACKS(MusicBattleCharacter);
 
 void MusicBattleCharacter::RandomParam() {
   maxHp = hp = Random::Int(5, 10);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/graphics/Camera.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/ui/Button.h"
@@ -16,7 +17,7 @@
 #include "game/loopmixer/mix/LoopMusicController.h"
 #include "game/stage/triggers/TriggerManagers.h"
 
-REGISTER(MusicLoopGameController);
+REGISTER_FOR_PACKS(MusicLoopGameController);
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Tween.h"
 #include "engine/scene/SceneObject.h"
@@ -12,7 +13,7 @@
 #include "game/modes/battle/MusicBattleController.h"
 #include "game/modes/battle/MusicBattleGameController.h"
 
-REGISTER(BattleCharacterSlot);
+REGISTER_FOR_PACKS(BattleCharacterSlot);
 
 namespace {
 

@@ -1,12 +1,13 @@
 #include "game/modes/battle/MusicBattleCharacterDeckUI.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/loopmixer/mix/LoopCharacter.h"
 #include "game/loopmixer/mix/MusicBattleCharacter.h"
 #include "game/modes/battle/MusicBattleGameController.h"
 
-REGISTER(MusicBattleCharacterDeckUI);
+REGISTER_FOR_PACKS(MusicBattleCharacterDeckUI);
 
 void MusicBattleCharacterDeckUI::SetCharacter(Ref<LoopCharacter> next) {
   character = next;

@@ -1,12 +1,13 @@
 #include "game/modes/battle/MusicBattleController.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "game/modes/battle/BattleCharacterSlot.h"
 #include "game/modes/battle/MusicBattleGameController.h"
 
-REGISTER(MusicBattleController);
+REGISTER_FOR_PACKS(MusicBattleController);
 
 void MusicBattleController::Start() {
   for (BattleCharacterSlot* slot : MusicBattleGameController::instance->AllSlots()) {

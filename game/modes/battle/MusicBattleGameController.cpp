@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
@@ -18,7 +19,7 @@
 #include "game/modes/battle/MusicBattleGameUI.h"
 #include "game/save/SaveStore.h"
 
-REGISTER(MusicBattleGameController);
+REGISTER_FOR_PACKS(MusicBattleGameController);
 
 namespace {
 

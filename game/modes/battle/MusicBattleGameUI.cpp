@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Image.h"
@@ -9,7 +10,7 @@
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/modes/battle/MusicBattleGameController.h"
 
-REGISTER(MusicBattleGameUI);
+REGISTER_FOR_PACKS(MusicBattleGameUI);
 
 static void RunOut(Image& clock, float seconds) {
   clock.fillAmount = 1;

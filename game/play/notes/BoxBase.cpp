@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Numbers.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/input/Input.h"
@@ -17,7 +18,7 @@
 #include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/SettingController.h"
 
-REGISTER(BoxBase);
+REGISTER_FOR_PACKS(BoxBase);
 
 namespace {
 

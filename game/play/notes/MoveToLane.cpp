@@ -1,9 +1,10 @@
 #include "game/play/notes/MoveToLane.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/scene/SceneObject.h"
 #include "game/play/song/GameController.h"
 
-REGISTER(MoveToLane);
+REGISTER_FOR_PACKS(MoveToLane);
 
 void MoveToLane::MoveToTarget(Ref<SceneObject> target) {
   if (!target) return;

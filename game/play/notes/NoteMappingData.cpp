@@ -2,10 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/scene/SceneObject.h"
 #include "game/play/notes/BoxBase.h"
 
-REGISTER(NoteMappingData);
+REGISTER_FOR_PACKS(NoteMappingData);
 
 namespace {
 

@@ -1,3 +1,5 @@
 #include "game/play/notes/NoteSpriteList.h"
 
-REGISTER(NoteSpriteList);
+#include "engine/assets/PackClasses.h"
+
+REGISTER_FOR_PACKS(NoteSpriteList);

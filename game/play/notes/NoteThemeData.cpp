@@ -1,3 +1,5 @@
 #include "game/play/notes/NoteThemeData.h"
 
-REGISTER(NoteThemeData);
+#include "engine/assets/PackClasses.h"
+
+REGISTER_FOR_PACKS(NoteThemeData);

@@ -3,11 +3,12 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
+#include "engine/assets/PackClasses.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "game/basis/GameConfig.h"
 
-REGISTER(TapAreaController);
+REGISTER_FOR_PACKS(TapAreaController);
 
 bool TapAreaController::IsWhole() const {
   const auto hasAll = [](const auto& layer) { return std::ranges::find(layer, nullptr) == layer.end(); };

@@ -1,11 +1,12 @@
 #include "game/play/notes/TouchEffect.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Random.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 #include "game/foundation/scene/DoTrigger.h"
 
-REGISTER(TouchEffect);
+REGISTER_FOR_PACKS(TouchEffect);
 
 // Eight are two for each lane, of which chance picks one.
 static void Trigger(const std::vector<Ref<DoTrigger>>& triggers, int lane) {

@@ -3,11 +3,12 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Numbers.h"
 #include "game/singers/Character.h"
 #include "game/singers/atlas/MainAnimation.h"
 
-REGISTER(AtlasSinger);
+REGISTER_FOR_PACKS(AtlasSinger);
 
 namespace {
 

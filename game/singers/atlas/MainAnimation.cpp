@@ -5,12 +5,13 @@
 #include <tuple>
 
 #include "engine/animation/Animator.h"
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/graphics/SpriteMask.h"
 #include "engine/graphics/SpriteRenderer.h"
 
-REGISTER(MainAnimation);
+REGISTER_FOR_PACKS(MainAnimation);
 
 namespace {
 

@@ -1,9 +1,10 @@
 #include "game/stage/actions/AnimationController.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Random.h"
 
-REGISTER(AnimationController);
+REGISTER_FOR_PACKS(AnimationController);
 
 void AnimationController::Wake() { animator = Get<Animator>(); }
 

@@ -1,5 +1,6 @@
 #include "game/stage/actions/AnimationTool.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Tween.h"
 #include "engine/graphics/Camera.h"
 #include "engine/scene/SceneObject.h"
@@ -17,7 +18,7 @@
 #include "game/stage/maps/MapData.h"
 #include "game/stage/words/TextGameController.h"
 
-REGISTER(AnimationTool);
+REGISTER_FOR_PACKS(AnimationTool);
 
 namespace {
 

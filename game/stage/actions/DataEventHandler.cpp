@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Unicode.h"
@@ -12,7 +13,7 @@
 
 REGISTER(TestGameConfig);
 REGISTER(AutoEventMapping);
-REGISTER(DataEventHandler);
+REGISTER_FOR_PACKS(DataEventHandler);
 
 // ---- Which events there are --------------------------------------------------------------------------
 

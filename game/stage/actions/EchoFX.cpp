@@ -1,11 +1,12 @@
 #include "game/stage/actions/EchoFX.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "game/basis/Pool.h"
 
-REGISTER(EchoFX);
+REGISTER_FOR_PACKS(EchoFX);
 
 void EchoFX::Frame() {
   sinceSpawn_ += Time::delta;

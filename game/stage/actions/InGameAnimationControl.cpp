@@ -1,3 +1,5 @@
 #include "game/stage/actions/InGameAnimationControl.h"
 
-REGISTER(InGameAnimationControl);
+#include "engine/assets/PackClasses.h"
+
+REGISTER_FOR_PACKS(InGameAnimationControl);

@@ -3,10 +3,11 @@
 #include <algorithm>
 #include <climits>
 
+#include "engine/assets/PackClasses.h"
 #include "game/foundation/scene/DoTrigger.h"
 #include "game/play/song/GameController.h"
 
-REGISTER(PlayerHealth2);
+REGISTER_FOR_PACKS(PlayerHealth2);
 
 void PlayerHealth2::Start() {
   ins = this;

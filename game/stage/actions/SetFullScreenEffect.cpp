@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Split.h"
@@ -10,8 +11,8 @@
 #include "game/play/song/GameController.h"
 #include "game/save/SettingController.h"
 
-REGISTER(FullScreenShaderEffect);
-REGISTER(SetFullScreenEffect);
+REGISTER_FOR_PACKS(FullScreenShaderEffect);
+REGISTER_FOR_PACKS(SetFullScreenEffect);
 
 // ---- On the camera -----------------------------------------------------------------------------------
 

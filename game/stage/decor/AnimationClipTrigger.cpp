@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/animation/ClipPlayer.h"
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Random.h"
 #include "game/foundation/scene/DoTrigger.h"
 
@@ -29,4 +30,4 @@ class AnimationClipTrigger : public DoTrigger {
   }
 };
 
-REGISTER(AnimationClipTrigger);
+REGISTER_FOR_PACKS(AnimationClipTrigger);

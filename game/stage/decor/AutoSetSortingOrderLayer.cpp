@@ -1,4 +1,5 @@
 // Puts what its object shows into one place in the order of drawing.
+#include "engine/assets/PackClasses.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/scene/SceneObject.h"
 
@@ -13,4 +14,4 @@ class AutoSetSortingOrderLayer : public Component {
   FIELDS(sortingOrder)
 };
 
-REGISTER(AutoSetSortingOrderLayer);
+REGISTER_FOR_PACKS(AutoSetSortingOrderLayer);

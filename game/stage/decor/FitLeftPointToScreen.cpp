@@ -1,6 +1,7 @@
 // Makes an object as large as the screen is wide: a point on it comes to lie on the left edge.
 #include <cmath>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/graphics/Camera.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
@@ -23,4 +24,4 @@ class FitLeftPointToScreen : public Component {
   FIELDS(leftPoint, padding)
 };
 
-REGISTER(FitLeftPointToScreen);
+REGISTER_FOR_PACKS(FitLeftPointToScreen);

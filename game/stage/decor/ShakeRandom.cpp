@@ -1,4 +1,5 @@
 // Something that rattles now and then: a sign, a lid.
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Random.h"
 #include "engine/core/Tween.h"
 #include "engine/scene/SceneObject.h"
@@ -23,4 +24,4 @@ class ShakeRandom : public Component {
   FIELDS(minTime, maxTime, timeShake, strengthRotate)
 };
 
-REGISTER(ShakeRandom);
+REGISTER_FOR_PACKS(ShakeRandom);

@@ -2,11 +2,12 @@
 
 #include <cmath>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/graphics/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UiRect.h"
 
-REGISTER(UIToWorld);
+REGISTER_FOR_PACKS(UIToWorld);
 
 Vec3 UiToWorldUtil::GetWorldPosition(const UiRect& element, const Camera* uiCamera,
                                      const Camera& targetCamera, float planeDistance) {

@@ -2,16 +2,17 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/storage/Preferences.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
 
 REGISTER(BaseObjectEnableCondition);
-REGISTER(ObjectEnableByEngineVersionCondition);
-REGISTER(ObjectEnableByGameModeCondition);
-REGISTER(ObjectEnableByMultiGameConfig);
+REGISTER_FOR_PACKS(ObjectEnableByEngineVersionCondition);
+REGISTER_FOR_PACKS(ObjectEnableByGameModeCondition);
+REGISTER_FOR_PACKS(ObjectEnableByMultiGameConfig);
 REGISTER(ObjectEnableByPlayerPref);
-REGISTER(ObjectEnableByScreenOrientation);
+REGISTER_FOR_PACKS(ObjectEnableByScreenOrientation);
 
 bool BaseObjectEnableCondition::AreAll(const std::vector<Ref<BaseObjectEnableCondition>>& conditions) {
   return std::ranges::all_of(conditions, [](const auto& one) { return !one || one->IsEnabled(); });

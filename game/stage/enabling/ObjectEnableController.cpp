@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/scene/SceneObject.h"
 #include "game/basis/GameConfig.h"
 
-REGISTER(ObjectEnableController);
-REGISTER(GroupObjectEnableController);
-REGISTER(ObjectEnableManager);
+REGISTER_FOR_PACKS(ObjectEnableController);
+REGISTER_FOR_PACKS(GroupObjectEnableController);
+REGISTER_FOR_PACKS(ObjectEnableManager);
 
 void ObjectEnableController::Start() {
   if (const GameConfig::Field* field = GameConfig::Find(defaultVariableName))

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/assets/Resources.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
@@ -15,7 +16,7 @@
 #include "game/stage/maps/MapData.h"
 #include "game/stage/triggers/ValueBands.h"
 
-REGISTER(AllModLoader);
+REGISTER_FOR_PACKS(AllModLoader);
 
 namespace {
 

@@ -1,9 +1,10 @@
 #include "game/stage/maps/ImageScaleTick.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Tween.h"
 #include "engine/scene/SceneObject.h"
 
-REGISTER(ImageScaleTick);
+REGISTER_FOR_PACKS(ImageScaleTick);
 
 void ImageScaleTick::Wake() {
   const Vec3 scale = Object()->LocalScale();

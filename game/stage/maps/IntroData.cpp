@@ -1,11 +1,12 @@
 #include "game/stage/maps/IntroData.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Tween.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "game/foundation/audio/AudioManager2.h"
 
-REGISTER(IntroData);
+REGISTER_FOR_PACKS(IntroData);
 
 void IntroData::Wake() { originScale = Object()->LocalScale(); }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/video/VideoPlayer.h"
 #include "game/basis/GameConfig.h"
 #include "game/chart/ChartRecords.h"
@@ -9,7 +10,7 @@
 #include "game/stage/maps/TextAnimation.h"
 #include "game/stage/triggers/ValueBands.h"
 
-REGISTER(MapData);
+REGISTER_FOR_PACKS(MapData);
 
 using Characters = std::vector<Ref<Character>>;
 

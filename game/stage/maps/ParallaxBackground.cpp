@@ -1,9 +1,10 @@
 #include "game/stage/maps/ParallaxBackground.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/scene/SceneObject.h"
 #include "game/play/song/GameController.h"
 
-REGISTER(ParallaxBackground);
+REGISTER_FOR_PACKS(ParallaxBackground);
 
 void ParallaxBackground::LateFrame() {
   if (!GameController::THIS) return;

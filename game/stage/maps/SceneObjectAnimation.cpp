@@ -2,13 +2,14 @@
 
 #include <optional>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Split.h"
 #include "engine/core/Tween.h"
 #include "engine/scene/SceneObject.h"
 #include "game/stage/triggers/LogicTrigger.h"
 
-REGISTER(SceneObjectAnimation);
+REGISTER_FOR_PACKS(SceneObjectAnimation);
 
 namespace {
 

@@ -1,10 +1,11 @@
 #include "game/stage/maps/TextAnimation.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Unicode.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Text.h"
 
-REGISTER(TextAnimation);
+REGISTER_FOR_PACKS(TextAnimation);
 
 void TextAnimation::Play(const std::string& text) {
   Object()->SetActive(true);

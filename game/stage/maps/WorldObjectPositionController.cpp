@@ -1,10 +1,11 @@
 #include "game/stage/maps/WorldObjectPositionController.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/graphics/Camera.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/Scenes.h"
 
-REGISTER(WorldObjectPositionController);
+REGISTER_FOR_PACKS(WorldObjectPositionController);
 
 void WorldObjectPositionController::Wake() {
   start_ = Object()->Position();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Preferences.h"
@@ -9,7 +10,7 @@
 #include "engine/ui/Text.h"
 #include "game/foundation/scene/DoTrigger.h"
 
-REGISTER(GameCounter);
+REGISTER_FOR_PACKS(GameCounter);
 
 void GameCounter::Start() {
   if (maxCount == 0) maxCount = 99999;

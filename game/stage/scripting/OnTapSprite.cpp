@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/graphics/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
@@ -10,7 +11,7 @@
 #include "game/basis/DebugLog.h"
 #include "game/play/song/GameController.h"
 
-REGISTER(OnTapSprite);
+REGISTER_FOR_PACKS(OnTapSprite);
 
 bool OnTapSprite::IsIgnored() const {
   const GameController* game = GameController::THIS.Get();

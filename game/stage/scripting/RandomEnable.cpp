@@ -1,13 +1,14 @@
 #include "game/stage/scripting/RandomEnable.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 
-REGISTER(RandomEnable);
-REGISTER(RandomEnableSprite);
+REGISTER_FOR_PACKS(RandomEnable);
+REGISTER_FOR_PACKS(RandomEnableSprite);
 
 namespace {
 

@@ -2,10 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/physics/BoxCollider.h"
 #include "game/foundation/scene/DoTrigger.h"
 
-REGISTER(UIColliderDetector);
+REGISTER_FOR_PACKS(UIColliderDetector);
 REGISTER(UIColliderDetectorManager);
 
 void UIColliderDetector::Enable() {

@@ -1,11 +1,12 @@
 #include "game/stage/triggers/BeatTrigger.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/scene/SceneObject.h"
 #include "game/basis/DebugLog.h"
 #include "game/foundation/scene/DoTrigger.h"
 #include "game/stage/triggers/TriggerManagers.h"
 
-REGISTER(BeatTrigger);
+REGISTER_FOR_PACKS(BeatTrigger);
 
 void BeatTrigger::Enable() {
   if (BeatTriggerManager::instance) BeatTriggerManager::instance->AddObject(this);

@@ -1,9 +1,10 @@
 #include "game/stage/triggers/ButtonTrigger.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/input/Input.h"
 #include "game/foundation/scene/DoTrigger.h"
 
-REGISTER(ButtonTrigger);
+REGISTER_FOR_PACKS(ButtonTrigger);
 
 void ButtonTrigger::Frame() {
   if (!Input::IsKeyDown(Input::KeyName(key))) return;

@@ -4,10 +4,11 @@
 #include <cstdlib>
 #include <optional>
 
+#include "engine/assets/PackClasses.h"
 #include "game/singers/Character.h"
 #include "game/stage/triggers/TriggerManagers.h"
 
-REGISTER(CharacterLoopTrigger);
+REGISTER_FOR_PACKS(CharacterLoopTrigger);
 
 void CharacterLoopTrigger::Enable() {
   if (CharacterLoopTriggerManager::instance) CharacterLoopTriggerManager::instance->AddObject(this);

@@ -1,8 +1,9 @@
 #include "game/stage/triggers/EventTrigger.h"
 
+#include "engine/assets/PackClasses.h"
 #include "game/stage/triggers/TriggerManagers.h"
 
-REGISTER(EventTrigger);
+REGISTER_FOR_PACKS(EventTrigger);
 
 void EventTrigger::Enable() {
   if (EventTriggerManager::instance) EventTriggerManager::instance->AddObject(this);

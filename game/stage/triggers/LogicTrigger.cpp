@@ -1,8 +1,9 @@
 #include "game/stage/triggers/LogicTrigger.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/scene/SceneObject.h"
 
-REGISTER(LogicTrigger);
+REGISTER_FOR_PACKS(LogicTrigger);
 
 void LogicTrigger::Trigger() { InvokeAfterDelay(OnTrigger); }
 void LogicTrigger::Start() { InvokeAfterDelay(OnStart); }

@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/save/SettingController.h"
 
-REGISTER(DifficultyTrigger);
-REGISTER(QualityTrigger);
+REGISTER_FOR_PACKS(DifficultyTrigger);
+REGISTER_FOR_PACKS(QualityTrigger);
 
 void DifficultyTrigger::Start() {
   if (LevelController::ins &&

@@ -1,5 +1,6 @@
 #include "game/stage/triggers/TimeMusicTrigger.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "game/basis/DebugLog.h"
@@ -7,7 +8,7 @@
 #include "game/foundation/scene/DoTrigger.h"
 #include "game/stage/triggers/TriggerManagers.h"
 
-REGISTER(TimeMusicTrigger);
+REGISTER_FOR_PACKS(TimeMusicTrigger);
 
 void TimeMusicTrigger::Enable() {
   if (TimeMusicTriggerManager::instance) TimeMusicTriggerManager::instance->AddObject(this);

@@ -1,5 +1,6 @@
 #include "game/stage/triggers/TriggerManagers.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "game/play/music/MusicController.h"
@@ -9,11 +10,11 @@
 #include "game/stage/triggers/EventTrigger.h"
 #include "game/stage/triggers/TimeMusicTrigger.h"
 
-REGISTER(BeatTriggerManager);
-REGISTER(TimeMusicTriggerManager);
+REGISTER_FOR_PACKS(BeatTriggerManager);
+REGISTER_FOR_PACKS(TimeMusicTriggerManager);
 REGISTER(TimeLevelLoadTriggerManager);
-REGISTER(EventTriggerManager);
-REGISTER(CharacterLoopTriggerManager);
+REGISTER_FOR_PACKS(EventTriggerManager);
+REGISTER_FOR_PACKS(CharacterLoopTriggerManager);
 
 static const MusicController* SongClock() {
   return GameController::THIS ? GameController::THIS->musicController.Get() : nullptr;

@@ -1,12 +1,13 @@
 #include "game/stage/triggers/ValueBands.h"
 
+#include "engine/assets/PackClasses.h"
 #include "game/catalogue/songs/GameStatic.h"
 #include "game/hud/bars/HealthBar.h"
 #include "game/play/song/GameController.h"
 
 REGISTER(GameValueChangeEventHandler);
-REGISTER(GameAccuracyHandler);
-REGISTER(GameHealthChangeEventHandler);
+REGISTER_FOR_PACKS(GameAccuracyHandler);
+REGISTER_FOR_PACKS(GameHealthChangeEventHandler);
 
 GameValueChangeEventData* GameValueChangeEventHandler::RangeOf(float value) {
   for (GameValueChangeEventData& range : listEvents)

@@ -1,5 +1,6 @@
 #include "game/stage/words/TextGameController.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Canvas.h"
@@ -11,7 +12,7 @@
 #include "game/play/song/GameController.h"
 #include "game/stage/scripting/OnTapSprite.h"
 
-REGISTER(TextGameController);
+REGISTER_FOR_PACKS(TextGameController);
 
 namespace {
 

@@ -1,8 +1,9 @@
 #include "engine/storage/Bundle.h"
 
 #include <cstring>
+#include <ctime>
 
-#include "engine/core/Class.h"
+#include "engine/assets/PackClasses.h"
 #include "engine/storage/Files.h"
 #include "tests/engine/EngineTest.h"
 
@@ -14,7 +15,7 @@ class Song : public Asset {
   Ref<TextAsset> chart;
   FIELDS(title, chart)
 };
-REGISTER(Song);
+REGISTER_FOR_PACKS(Song);
 
 }  // namespace
 
@@ -117,6 +118,16 @@ TEST_F(BundleTest, TemplatesThatDoubleEachTimeAreRefused) {
   EXPECT_TRUE(log.Has("too many objects"));
   EXPECT_TRUE(bundle->Load<SceneObject>("5.json"));
   EXPECT_LT(Referable::CountAll(), 1'000'000u);
+}
+
+TEST_F(BundleTest, ManyChildrenOfOneNameAreNotComparedWithEachOther) {
+  std::string children;
+  for (int i = 0; i < 50'000; ++i) children += std::string(i ? "," : "") + R"({"name":"a"})";
+  Bundle* bundle =
+      Bundle::Open(Save(PackBundle("crowd", {"a.json"}, {{"a.json", R"({"children":[)" + children + "]}"}})));
+  const std::clock_t start = std::clock();
+  EXPECT_EQ(bundle->Load<SceneObject>("a.json")->Children().size(), 50'000u);
+  EXPECT_LT(std::clock() - start, 3 * CLOCKS_PER_SEC);
 }
 
 TEST_F(BundleTest, DamagedBytesAreNoticedOrDoNoHarm) {
