@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/foundation/text/TextTranslator.h"
 #include "game/profile/PlayerInfoController.h"
 #include "game/profile/PlayerNamePopup.h"
 #include "game/profile/PlayerStatisticsUI.h"
@@ -13,7 +14,8 @@
 REGISTER(PlayerNameButtonController);
 
 void PlayerNameButtonController::Start() {
-  playerName->text = PlayerStorage::GetPlayerName();
+  playerName->text =
+      PlayerStorage::HasPlayerName() ? PlayerStorage::GetPlayerName() : Translated("Anonymous");
   playerNamePopup->ChangePlayerNameEvent.Add(Bind([this](const std::string& name) {
     playerName->text = name;
     if (auto* statistics = Get<PlayerStatisticsUI>()) statistics->Enable();

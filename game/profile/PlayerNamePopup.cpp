@@ -19,6 +19,10 @@ bool IsAllowed(char letter) {
          (letter >= 'a' && letter <= 'z') || letter == ' ';
 }
 
+void SayWhatCounts() {
+  ToastManager::Instance()->showToast(Translated("Player name must be from 4 to 15 characters long"));
+}
+
 }  // namespace
 
 void PlayerNamePopup::Start() {
@@ -27,16 +31,14 @@ void PlayerNamePopup::Start() {
 
 void PlayerNamePopup::OnNameValueChanged(std::string typed) {
   std::string name = typed;
-  std::erase_if(name, [](char letter) { return !IsAllowed(letter); });
+  if (std::erase_if(name, [](char letter) { return !IsAllowed(letter); }) > 0) SayWhatCounts();
   name.resize(std::min(name.size(), kLongest));
   if (name != typed) nameField->SetValueWithoutNotify(name);
 }
 
 void PlayerNamePopup::SaveName() {
   const std::string name = nameField->Value();
-  if (name.size() < kShortest)
-    return ToastManager::Instance()->showToast(
-        Translated("Player name must be from 4 to 15 characters long"));
+  if (name.size() < kShortest) return SayWhatCounts();
   PlayerStorage::SetPlayerName(name);
   Object()->SetActive(false);
   ChangePlayerNameEvent.Invoke(name);

@@ -458,6 +458,11 @@ std::string EventsText(const Score& score) {
         if (!data[i].empty())
           fields += ", \"mappingEventData" + std::to_string(i + 1) + "\": " + Quoted(data[i]);
       }
+      if (const auto lyric = score.lyrics.find(word(0, "")); kind == "Lyric" && lyric != score.lyrics.end()) {
+        std::string texts;
+        for (const std::string& text : lyric->second) texts += (texts.empty() ? "" : ", ") + Quoted(text);
+        fields += ", \"mappingEventData2List\": [" + texts + "]";
+      }
       if (!call.empty()) fields += ", \"onTrigger\": " + call;
       listeners.push_back({fields, {}});
     }

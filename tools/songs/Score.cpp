@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <filesystem>
 #include <fstream>
 #include <set>
 #include <sstream>
@@ -142,6 +143,7 @@ double ScoreReader::Time(double beat) const {
 Score ScoreReader::Read() {
   std::ifstream stream(file_);
   if (!stream) throw std::runtime_error(file_ + ": can't read it");
+  score_.lyrics = ReadLyrics(std::filesystem::path(file_).replace_filename("lyrics.txt"));
   int number = 0;
   try {
     for (std::string line; std::getline(stream, line);) {

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "tools/songs/Harmony.h"
+#include "tools/songs/Lyrics.h"
 
 // One note of an instrument.
 struct Played {
@@ -71,6 +72,7 @@ struct Score {
   std::vector<Part> parts;
   std::vector<Sung> sung;
   std::vector<Cue> cues;
+  Lyrics lyrics;
   std::vector<Hazard> hazards;
   std::vector<Passage> passages;
   std::vector<std::pair<double, Chord>> harmony;
