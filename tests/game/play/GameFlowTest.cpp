@@ -273,7 +273,7 @@ TEST_F(GameFlowTest, WhoeverChoosesTheRivalSingsAsTheRival) {
   EXPECT_EQ(stage.myPlayer->Object()->name, "Rival");
   EXPECT_TRUE(stage.myPlayer->isHolding);
   EXPECT_FALSE(stage.opPlayer->isHolding);
-  EXPECT_EQ(game->healthBar->myIcon->sprite, stage.myPlayer->iconFull);
+  EXPECT_EQ(game->healthBar->myIcon->sprite, stage.myPlayer->icon);
   // Who looks to the right goes on so: a note in the left lane is sung to the left.
   EXPECT_EQ(stage.myPlayer->MapDirection(0), 0);
 }
