@@ -176,7 +176,8 @@ TEST_F(ChoosingTest, WhatCouldNotBeFetchedIsFetchedOnceMoreToBeUsed) {
   EXPECT_TRUE(Until([&] { return IsShown("Download failed"); }));
   EXPECT_EQ(PlayerStorage::GetBoyfriendInUse(), "default-bf");
 
-  Http::Answer("https://skins.test/*", {.body = PackBundle(skin->id, {"a.txt"}, {{"a.txt", "a"}})});
+  const std::string file = skin->id + ".txt";
+  Http::Answer("https://skins.test/*", {.status = 200, .body = PackBundle(skin->id, {file}, {{file, "a"}})});
   Tap("Use");
   EXPECT_TRUE(Until([&] { return PlayerStorage::GetBoyfriendInUse() == skin->id; }));
   skin->cloudAssetUrl.clear();
