@@ -50,8 +50,6 @@ bool IsLesson() {
 
 void GameUI::Wake() { ApplyHudVisibility(); }
 
-void GameUI::Start() { Show(gButtonSkipTutorial, IsLesson()); }
-
 // ---- What shows when ---------------------------------------------------------------------------------
 
 void GameUI::ApplyHudVisibility() {

@@ -29,7 +29,6 @@ class GameUI : public Component {
   RoutineHandle<> countDownRoutine;
 
   void Wake() override;
-  void Start() override;
   void Frame() override;
   void Pause(bool isAway) override;
 

@@ -25,18 +25,21 @@ void ChallengePlay::PushProgress(GameController& game) {
 }
 
 void ChallengePlay::Handle(GameController& game, const GameActivityPtr& activity) {
-  DataTransaction& result = *DataTransaction::Instance();
-  if (const auto* broken = activity->As<ChallengeGameContextPayload>()) {
-    if (broken->Record != game.CurrentPlayRecord()) return;
-    DebugLog::Log("Broke Challenge!!!");
-    game.PauseGame();
-    result.onBrokeChallengeContext = std::make_shared<ChallengeGameContextPayload>(*broken);
-    game.GoToResultScreen(GameResultType::CHALLENGE_BROKEN);
-  } else if (const auto finished = std::dynamic_pointer_cast<FinishedSongActivity>(activity)) {
-    if (finished->Record != game.CurrentPlayRecord()) return;
-    result.onFinishedSongActivity = finished;
-    game.GoToResultScreen(finished->Record->isWin ? GameResultType::WIN : GameResultType::LOSE);
-  }
+  const auto* broken = activity->As<ChallengeGameContextPayload>();
+  if (!broken || broken->Record != game.CurrentPlayRecord()) return;
+  DebugLog::Log("Broke Challenge!!!");
+  game.PauseGame();
+  DataTransaction::Instance()->onBrokeChallengeContext =
+      std::make_shared<ChallengeGameContextPayload>(*broken);
+  game.GoToResultScreen(GameResultType::CHALLENGE_BROKEN);
+}
+
+void ChallengePlay::KeepWin(GameController& game) {
+  game.FillPlayRecord();
+  const auto play = std::make_shared<FinishedSongActivity>(game.CurrentPlayRecord());
+  DataTransaction::Instance()->onFinishedSongActivity = play;
+  GameActivityCenter::Instance()->PushActivity(play);  // the judge stores it
+  game.WriteSongResult(GameResultType::WIN);
 }
 
 void ChallengePlay::WriteResult(GameController& game, GameResultType result) {

@@ -14,8 +14,9 @@ class Text;
 namespace ChallengePlay {
 
 void PushProgress(GameController& game);
-// The judge's word, or the news that this song is over: to the result. Others are of earlier songs.
+// The judge's word: to the result. Others are of earlier songs.
 void Handle(GameController& game, const GameActivityPtr& activity);
+void KeepWin(GameController& game);
 void WriteResult(GameController& game, GameResultType result);
 int CoinBonus(const GameController& game, GameResultType result);
 int DefaultCoinBonus(DifficultyMode difficulty);
@@ -27,7 +28,7 @@ Routine<> GoToMenuRoutine();
 //
 //   class ChallengeGameController : public ChallengeOf<GameController> {};
 template <class Play>
-class ChallengeOf : public Play, public HandlesActivities<ChallengeActivity, FinishedSongActivity> {
+class ChallengeOf : public Play, public HandlesActivities<ChallengeActivity> {
  public:
   void Start() override {
     Play::Start();
@@ -63,10 +64,10 @@ class ChallengeOf : public Play, public HandlesActivities<ChallengeActivity, Fin
         std::make_shared<FinishedSongActivity>(this->CurrentPlayRecord());
     Play::gameOver();
   }
-  void ShowWinResult() override { this->FinishPlayRecord(); }  // the judge hears of it as well
+  void KeepWin() override { ChallengePlay::KeepWin(*this); }
   void GoToResultScreen(GameResultType result) override {
     if (std::exchange(isResultOpen_, true)) return;
-    this->WriteSongResult(result);
+    if (result != GameResultType::WIN) this->WriteSongResult(result);
     this->LoadScene(this->SCENE_CHALLENGE_GAME_RESULT);
   }
   void WriteSongResult(GameResultType result) override { ChallengePlay::WriteResult(*this, result); }

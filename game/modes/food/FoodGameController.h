@@ -64,6 +64,7 @@ class FoodGameController : public GameController {
   void OnUpdateHealthBar() override;
 
   // ---- Its end ----
+  void KeepWin() override {}  // what was eaten counts
   void ShowWinResult() override;
   void StartLoseRoad() override;
   void ShowGameOver() override;

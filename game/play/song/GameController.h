@@ -359,10 +359,12 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   // ---- The end, and on to the next ----
   void EndSong();
   Routine<> EndAnimationRoutine();
+  virtual void KeepWin();  // at once: the game may be closed during the stage's last words
   void FinishWin();
   virtual void ShowWinResult();
   virtual void GoToResultScreen(GameResultType result);
   virtual void NextLevel();
+  void SkipTutorial();  // leads on like a victory, but earns nothing
   void OnBtnNextClick();
   void OnBtnClearWeekClick();
   void LogSongComplete();
@@ -426,12 +428,12 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
             gDefaultTapArea, defaultTextScoreBonusEffect, background, healthBar, timeBar, gameUI,
             skillContainer, isOpNoteSameWithPlayer, isNoteDownToUp, isTwoVeskerMode, onGameStart)
   ACTIONS_OF(SceneController, PauseGame, ResumeGame, PauseTutorial, ResumeTutorial, SkipAnimation,
-             OnBtnNextClick, OnBtnClearWeekClick, PreviousLevel, ReplayLevel, StartLoadNextLevel, NextLevel,
-             gameOver, Revival, StartSlowMotion, FinishSlowMotion, SetSlowMotionInTime, SkipTime, ChangeSpeed,
-             resetSpeed, FocusCharacter, FocusObject, LockFocusCharacter, UnlockFocusCharacter, ChangeTapArea,
-             DebugGameOver, DebugSkipTime, DebugSkipToNextEvent, DebugNextGame, DebugFreePlayGame,
-             DebugNoteUpGame, DebugShootingGame, DebugLandscapeGame, DebugTwoVeskerGame, DebugSwapCharacter,
-             DebugChangeCharacter)
+             OnBtnNextClick, OnBtnClearWeekClick, SkipTutorial, PreviousLevel, ReplayLevel,
+             StartLoadNextLevel, NextLevel, gameOver, Revival, StartSlowMotion, FinishSlowMotion,
+             SetSlowMotionInTime, SkipTime, ChangeSpeed, resetSpeed, FocusCharacter, FocusObject,
+             LockFocusCharacter, UnlockFocusCharacter, ChangeTapArea, DebugGameOver, DebugSkipTime,
+             DebugSkipToNextEvent, DebugNextGame, DebugFreePlayGame, DebugNoteUpGame, DebugShootingGame,
+             DebugLandscapeGame, DebugTwoVeskerGame, DebugSwapCharacter, DebugChangeCharacter)
 
  protected:
   void BeginRun(const Song& song);  // its record, who plays, and places for notes

@@ -34,7 +34,10 @@ void GameController::EndSong() {
     AddStageAnimation(mapData->listEndAnimation, "maps/TutorialWinDialogCanvas");
     SaveStore::isFirstTutorialPlay = false;
     isSongEnded = true;
-  } else if (ShouldRecommendLatency()) {
+  } else {
+    KeepWin();
+  }
+  if (ShouldRecommendLatency()) {
     AddStageAnimation(mapData->listEndAnimation, "maps/TutorialAdjustLatencyAudioCanvas");
     SaveStore::SetLatencyDialogShown(1);
   }
@@ -80,11 +83,12 @@ void GameController::FinishWin() {
   ShowWinResult();
 }
 
+void GameController::KeepWin() { WriteSongResult(GameResultType::WIN); }
 void GameController::ShowWinResult() { GoToResultScreen(GameResultType::WIN); }
 
 void GameController::GoToResultScreen(GameResultType result) {
   if (isSongEnded) return LoadScene(SCENE_HOME);
-  WriteSongResult(result);
+  if (result != GameResultType::WIN) WriteSongResult(result);  // a victory is kept already
   LoadScene(SCENE_GAME_RESULT());
 }
 
@@ -103,6 +107,13 @@ void GameController::NextLevel() {
   Halt(GameState::PRE_GAME_OVER);
   LogSongComplete();
   EnterSong(LevelController::ins->NextSong());
+}
+
+void GameController::SkipTutorial() {
+  if (IsOver()) return;
+  musicController->PauseMusic();
+  SaveStore::isFirstTutorialPlay = false;
+  NextLevel();
 }
 
 void GameController::LogSongComplete() {
