@@ -1,11 +1,13 @@
 #pragma once
 
+#include <deque>
+
 #include "game/achievements/Achievement.h"
 
 class Image;
 class Text;
 
-// An achievement that was just reached. It goes by itself.
+// An achievement that was just reached.
 class AchievementNotificationItemController : public Component {
  public:
   Ref<Text> txtTitle, txtContent;
@@ -16,6 +18,7 @@ class AchievementNotificationItemController : public Component {
   FIELDS(txtTitle, txtContent, icon, secondaryIcon)
 };
 
+// Shows them one after another, so that what lies behind stays in sight.
 class AchievementNotificationController : public Component {
  public:
   Ref<SceneObject> collectedAchievementContainer;
@@ -26,4 +29,9 @@ class AchievementNotificationController : public Component {
 
   FIELDS(collectedAchievementContainer, collectedAchievementPrefab)
   ACTIONS(Hide)
+
+ private:
+  Routine<> ShowWaiting();
+
+  std::deque<AchievementPtr> waiting_;
 };

@@ -259,7 +259,7 @@ void TwoVeskerGameController::ResumeGame() {
 
 void TwoVeskerGameController::ShowWinResult() {
   currentRound->DecideResult();
-  FinishPlayRecord();
+  if (CurrentPlayRecord()->GetPressedLaneCount() > 0) FinishPlayRecord();  // or nobody has played
   DataTransaction::Instance()->twoVeskerGamePlay = currentRound;
   GameController::ShowWinResult();
 }

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/assets/Resources.h"
 #include "engine/ui/Text.h"
 #include "game/achievements/AchievementCollection.h"
@@ -90,15 +92,19 @@ TEST_F(AchievementsTest, AllThatASongHasReachedIsShown) {
   collection.allAchievements = {Make<GeneralAchievement>("gull", {isGull}),
                                 Make<GeneralAchievement>("song", {MissFilter::UnlimitMissFilter()})};
   for (const AchievementPtr& one : collection.allAchievements)
-    one->rewards = {{.rewardType = RewardType::GET_COIN, .num = 5}};
+    one->rewards = {{.rewardType = RewardType::GET_COIN, .num = 5}}, one->title = one->id;
   GameActivityCenter::Instance()->PushActivity(std::make_shared<ActionEventActivity>(gull.get()));
   GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedSongActivity>(record));
   Instantiate(Resources::Load<SceneObject>("Prefabs/Achievements/News"))
       ->Get<AchievementEventHandler>()
       ->achievementCollection = &collection;
-  Step(2);
-  EXPECT_EQ(Scenes::FindAll<AchievementNotificationItemController>().size(), 2u);
-  Step(42, 0.1f);
+  std::set<std::string> shown;
+  for (int i = 0; i < 90; ++i, Step(1, 0.1f)) {
+    const auto cards = Scenes::FindAll<AchievementNotificationItemController>();
+    ASSERT_LE(cards.size(), 1u) << "they would bury the result";
+    for (const auto* card : cards) shown.insert(card->txtTitle->text);
+  }
+  EXPECT_EQ(shown, (std::set<std::string>{"gull", "song"}));
   EXPECT_EQ(Scenes::FindFirst<RewardReceivedPopup>()->numText->text, "x10");
 }
 
