@@ -311,8 +311,9 @@ void Walkthrough::Frame() {
 void Walkthrough::Sing(GameController& game) {
   if (skill_ == "autoplay") return game.AutoPlay();
   constexpr float kError = 0.06f, kMissed = 0.2f;
-  if (newcomersSong_ != &game) newcomer_.emplace(game, kError, kMissed);
-  newcomersSong_ = &game;
+  const SongPtr song = game.musicController->currentSong;  // a copy for this play alone
+  if (newcomersSong_ != song) newcomer_.emplace(game, kError, kMissed);
+  newcomersSong_ = song;
   newcomer_->Play(1 / frameRate_);
 }
 

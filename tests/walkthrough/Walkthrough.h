@@ -83,7 +83,7 @@ class Walkthrough {
   std::optional<Vec2> readingAt_;  // the finger that does so
   bool hasGift_ = false;
   std::optional<HumanPlayer> newcomer_;
-  Ref<GameController> newcomersSong_;
+  SongPtr newcomersSong_;
   std::map<int, Vec2> fingers_;  // that are down, and where
   // Commands whose effect a restart keeps, by name and first word.
   std::map<std::string, std::string> lasting_;

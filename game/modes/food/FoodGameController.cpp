@@ -150,7 +150,7 @@ SongPtr FoodGameController::AssignDiskSong(Disk& disk) {
 
 void FoodGameController::PrepareDisk(Disk& disk) {
   AssignDiskSong(disk);
-  Levels().BorrowDifficulty(FoodRules::DifficultyOf(diskCounter++));
+  ++diskCounter;
   disk.onClick = Bind([this](Ref<Disk> clicked) { OnDiskClicked(clicked); });
 }
 
@@ -162,6 +162,7 @@ void FoodGameController::OnDiskClicked(Ref<Disk> disk) {
 void FoodGameController::OpenDisk(Disk& disk) {
   if (currentDisk || !disk.canOpen()) return;
   currentDisk = &disk;
+  Levels().BorrowDifficulty(FoodRules::DifficultyOf(diskCounter - int(disks.size())));
   disk.OpenAnim();
   LightLids(false);
   leaveButton->SetActive(false);
@@ -233,7 +234,6 @@ void FoodGameController::OnMapLoaded(MapData& map) {
   map.listStartAnimation.clear();
   map.listEndAnimation.clear();
   map.listLoseAnimation = {videoPlayerEndGame};
-  map.hpReduceWhenPressWrong = 1;
   map.enemyDamage = 0;
   map.isAllowChangeCharacter = false;
   map.videoPlayer = nullptr;
@@ -292,6 +292,7 @@ void FoodGameController::FitCamerasToScreen() {
 void FoodGameController::ApplyDifficultyConfig(DifficultyMode difficulty) {
   GameController::ApplyDifficultyConfig(difficulty);
   run.health.bfDamageReceivedRatio = 0;
+  run.health.damageReceivedWhenMissNote = run.health.damageReceivedWhenPressWrongNote = 1;  // no hit heals
   run.health.maxHealth = float(GameConfig::MAX_HEALTH_FOOD_SONG);
 }
 

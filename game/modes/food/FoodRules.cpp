@@ -21,9 +21,9 @@ SongPtr FoodRules::SongPool::Take(const SongList& all) {
   return song;
 }
 
-DifficultyMode FoodRules::DifficultyOf(int dish) {
+DifficultyMode FoodRules::DifficultyOf(int song) {
   constexpr int kCount = int(DifficultyMode::hard) + 1;
-  return DifficultyMode(dish % kCount);
+  return DifficultyMode(song % kCount);
 }
 
 int FoodRules::FoodHealth(DifficultyMode difficulty, float speedRate, int least) {

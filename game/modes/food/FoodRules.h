@@ -20,8 +20,8 @@ struct SongPool {
   SongPtr Take(const SongList& all);
 };
 
-// Dishes take turns: easy, normal, hard.
-DifficultyMode DifficultyOf(int dish);
+// Songs take turns: easy, normal, hard.
+DifficultyMode DifficultyOf(int song);
 
 int FoodHealth(DifficultyMode difficulty, float speedRate, int least);
 

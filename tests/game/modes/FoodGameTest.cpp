@@ -129,10 +129,9 @@ TEST_F(FoodGameTest, AMealFromLidToMouth) {
   game->disks[1]->OnClick();
   EXPECT_TRUE(game->disks[1]->canOpen()) << "one at a time";
   EXPECT_EQ(level->GetCurrentSong()->id, game->disks[0]->song->id);
-  EXPECT_EQ(level->gameDifficultMode, DifficultyMode::hard);
+  EXPECT_EQ(level->gameDifficultMode, DifficultyMode::easy);
   EXPECT_FLOAT_EQ(game->run.health.currentHealth, 15);
-  EXPECT_EQ(game->mapData->food->health, 2 + TruncToInt(game->GetSpeedRate()) + 3);
-  EXPECT_GE(game->GetSpeedRate(), 1);
+  EXPECT_EQ(game->mapData->food->health, TruncToInt(game->GetSpeedRate()) + 3);
 
   const int meal = game->mapData->food->health;
   game->run.score = 120;
@@ -147,6 +146,7 @@ TEST_F(FoodGameTest, AMealFromLidToMouth) {
   EXPECT_EQ(SaveStore::GetHighScore(GameMode::Food, "disk"), 1) << "whoever leaves now has eaten it";
   Open(1);
   EXPECT_FLOAT_EQ(game->run.health.currentHealth, float(15 + meal));
+  EXPECT_EQ(level->gameDifficultMode, DifficultyMode::normal);
 }
 
 TEST_F(FoodGameTest, TheOpeningIsOverOnceItIsSkipped) {

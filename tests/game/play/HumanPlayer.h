@@ -18,7 +18,9 @@ class HumanPlayer {
     std::uniform_real_distribution<float> luck(0, 1);
     float freeFrom[4] = {};  // each key goes up before it goes down again
     for (const NotePtr& note : game.musicController->levelData->boxes) {
-      if (!note->mustHitSection || note->isSkip || note->note_tag == "hurt" || luck(random) < missed)
+      const bool isPast = note->start_time + game.GetSpawnTimeOffset() < game.clock.Position();
+      if (!note->mustHitSection || note->isSkip || note->note_tag == "hurt" || luck(random) < missed ||
+          isPast)
         continue;
       const int lane = note->note_id % 4;
       const float down =
