@@ -150,6 +150,7 @@ void VeskGameResult::ShowRecommendedSongs(SongPtr song) {
 void VeskGameResult::ShowScore() {
   const int score = Level().currentScore;
   txtScore->text = ResultRules::PaddedScore(score);
+  Show(gSumOfRun, Level().IsStoryMode());
   const SongPtr song = Level().GetCurrentSong();
   if (!song) return;
   txtSongName->text = song->singer + " - " + song->songName;
@@ -188,6 +189,7 @@ void VeskGameResult::ShowResultMood() {
     case RatingLevel::Excellent: return Show(groupExcellent, true);
     case RatingLevel::Perfect:
     case RatingLevel::PerfectGold: return Show(groupPerfect, true);
+    case RatingLevel::None: return Show(groupPractice, true);
     default: Show(groupPoor, true);
   }
 }

@@ -26,6 +26,7 @@ class VeskGameResult : public Component {
   Ref<Text> txtNumAdsRemainNextSong;
   Ref<Text> txtNumCoinNeedNextSong;
   Ref<SceneObject> gNewHighScore;
+  Ref<SceneObject> gSumOfRun;  // beside the score, where earlier songs count, too; may be missing
 
   // ---- All of these may be missing ----
   Ref<Text> gameResultText;
@@ -35,6 +36,7 @@ class VeskGameResult : public Component {
   Ref<SceneObject> buttonLeaderboard, buttonLeaderboardPP;
   Ref<SceneObject> groupLose, groupWin;
   Ref<SceneObject> groupPerfect, groupExcellent, groupGreat, groupGood, groupPoor;
+  Ref<SceneObject> groupPractice;  // in place of a badge
   Ref<AudioClip> bgmNormal, bgmPerfect, bgmPoor;
   Ref<ScrollView> container;  // for songs to play next, each made from the first of these or its mode's own
   Ref<SongUI> songPrefab, landscapeSongPrefab, shootingSongPrefab;
@@ -55,10 +57,11 @@ class VeskGameResult : public Component {
 
   FIELDS(txtResult, txtScore, txtSongName, btnHome, btnNext, btnUnlockAndNext, btnReplay, btnUnlockAndReplay,
          btnUnlockByCoinAndNext, btnReplayPractice, gReplayLit, txtNumAdsRemainCurrentSong,
-         txtNumAdsRemainNextSong, txtNumCoinNeedNextSong, gNewHighScore, gameResultText, coinRewardInfo,
-         coinAnimationController, accuracyNumberRunning, buttonLeaderboard, buttonLeaderboardPP, groupLose,
-         groupWin, groupPerfect, groupExcellent, groupGreat, groupGood, groupPoor, bgmNormal, bgmPerfect,
-         bgmPoor, container, songPrefab, landscapeSongPrefab, shootingSongPrefab, banner)
+         txtNumAdsRemainNextSong, txtNumCoinNeedNextSong, gNewHighScore, gSumOfRun, gameResultText,
+         coinRewardInfo, coinAnimationController, accuracyNumberRunning, buttonLeaderboard,
+         buttonLeaderboardPP, groupLose, groupWin, groupPerfect, groupExcellent, groupGreat, groupGood,
+         groupPoor, groupPractice, bgmNormal, bgmPerfect, bgmPoor, container, songPrefab, landscapeSongPrefab,
+         shootingSongPrefab, banner)
   ACTIONS(OnClickBtnHome, OnClickBtnNext, OnClickBtnReplay, OnClickBtnReplayPractice, OnClickBtnUnlockAndNext,
           OnClickButtonUnlockByCoinAndNext, OnClickBtnUnlockAndReplay, ShowSongLeaderboard)
 

@@ -36,7 +36,7 @@ MusicTimeBar::Span MusicTimeBar::SpanOfSong() {
   const MusicController* clock = GameController::THIS ? GameController::THIS->musicController.Get() : nullptr;
   if (!clock || !clock->currentSong || !clock->musicPlayer) return {};
   const Song& song = *clock->currentSong;
-  const float end = song.endTime > 0 ? song.endTime : clock->musicPlayer->GetLength();
+  const float end = song.endTime > 0 ? song.endTime : clock->GetTotalTimePlay();
   return {song.startTime, end - song.startTime};
 }
 

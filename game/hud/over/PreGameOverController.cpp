@@ -1,10 +1,7 @@
 #include "game/hud/over/PreGameOverController.h"
 
-#include <algorithm>
-
 #include "engine/core/Random.h"
 #include "engine/core/Tween.h"
-#include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "game/basis/GameConfig.h"
 #include "game/foundation/audio/AudioManager2.h"
@@ -78,10 +75,8 @@ Routine<> PreGameOverController::ShowCause() {
   };
 
   game.StartSlowMotion();
-  if (isMiss && note) {
-    const float line = game.GetPerfectAreaPosition(culprit->isNoteDownToUp).y,
-                foot = 0.8f - game.mainCamera->size;
-    Tweens::MoveY(note.Get(), culprit->isNoteDownToUp ? line : std::max(line - 1.5f, foot), 0.2f);
+  if (isMiss && note) {  // back to where it was to be hit: further on, the health bar lies
+    Tweens::MoveY(note.Get(), game.GetPerfectAreaPosition(culprit->isNoteDownToUp).y, 0.2f);
     co_await Seconds(0.2f);
   }
   flinch();

@@ -35,12 +35,13 @@ void GiveUp() {
 }  // namespace
 
 void ReplayGame::Enable() {
-  txtCountDown->StartRun(kSeconds, Bind([this] { ShowAdsRewardToRevival(); }));
   const bool hadFreeOne = SaveStore::isReplayScreenShown ||
                           SaveStore::GetPlayGameCount() > GameConfig::TIME_PLAY_GAME_FREE_REVIVAL;
   const bool isFree = (!hadFreeOne || IsAtStartOfSong()) && LevelController::ins->gameMode != GameMode::Food;
   btnFreeRevival->SetActive(isFree);
   btnRevival->SetActive(!isFree);
+  txtCountDown->StartRun(kSeconds,
+                         Bind([this, isFree] { isFree ? FreeRevival() : ShowAdsRewardToRevival(); }));
 }
 
 void ReplayGame::ShowAdsRewardToRevival() {

@@ -7,7 +7,7 @@ class TimeCountDown;
 // After a defeat: offers to go on, for free or for an ad.
 class ReplayGame : public Component {
  public:
-  Ref<TimeCountDown> txtCountDown;  // at its end the ad comes by itself
+  Ref<TimeCountDown> txtCountDown;  // at its end the song goes on, or the ad comes by itself
   Ref<SceneObject> btnRevival;
   Ref<SceneObject> btnFreeRevival;
 
