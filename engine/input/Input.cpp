@@ -7,6 +7,7 @@
 
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
+#include "engine/input/TouchScreen.h"
 
 namespace Input {
 namespace {
@@ -52,6 +53,7 @@ struct State {
   std::vector<Key> keys;
   std::vector<KeyTouch> keyTouches;
   Vec2 pointer, wheel;
+  bool hasSeenFinger = false;
   std::string text;
 
   // Fed, but not shown yet.
@@ -229,6 +231,7 @@ void BindKeyToTouch(Ref<Referable> owner, std::string_view key, std::function<st
 }
 
 void FeedTouch(int64_t device, TouchPhase phase, Vec2 position, double ago) {
+  now.hasSeenFinger |= device != kMouse;
   now.touchEvents.push_back({device, phase, position, ago, {}});
 }
 void FeedKey(std::string_view key, bool down, double ago) {
@@ -251,3 +254,5 @@ void FeedFocusLost() {
 }
 
 }  // namespace Input
+
+bool TouchScreen::WasTouched() { return Input::now.hasSeenFinger; }

@@ -5,6 +5,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/assets/Resources.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/input/TouchScreen.h"
 #include "game/basis/GameConfig.h"
 #include "game/basis/Pool.h"
 #include "game/foundation/dialog/Dialog.h"
@@ -26,6 +27,7 @@ void TutorialController::Frame() {
   if (!game || game->gameState == GameState::PAUSE_TUTORIAL || game->gameState == GameState::PREPARING ||
       game->gameState == GameState::PAUSE)
     return;
+  ShowKeys();
   const auto check = [this](const std::shared_ptr<Pool>& pool, void (TutorialController::*step)(BoxBase&)) {
     if (!pool) return;
     for (const Ref<SceneObject>& object : std::vector(pool->usedItems))
@@ -80,6 +82,15 @@ void TutorialController::OnMissOrWrongTap() {
   if (!game.isPlaying() || !game.touches.canTouchedNote || isWrongTapTipShown) return;
   isWrongTapTipShown = true;
   Explain("tutorial-wrong-tap", "tutorial-warning", {0, RowHeight()});
+}
+
+void TutorialController::ShowKeys() {
+  const Ref<SceneObject>& row = GameController::THIS->notes.first.tTapArea;
+  if (TouchScreen::WasTouched()) {
+    if (keys) DestroyLater(keys.Get());
+  } else if (!keys && row) {
+    keys = Instantiate(Resources::Load<SceneObject>("tutorial-keys"), row.Get());
+  }
 }
 
 float TutorialController::RowHeight() const {

@@ -17,6 +17,7 @@ class TutorialController : public Component {
     Ref<BoxBase> note;        // to be tapped before the song goes on; may be none
   };
   std::vector<Hint> hints;  // shown now
+  Ref<SceneObject> keys;    // those of the lanes, at their row, until a finger touches the screen
   bool hasTapped = false;   // until then the rival's notes don't show
   bool isOpponentNoteTipShown = false;
   bool isLongNoteTipShown = false;
@@ -31,6 +32,7 @@ class TutorialController : public Component {
   void OnTouchBox(Ref<BoxBase> note);
   void OnMissOrWrongTap();
 
+  void ShowKeys();
   void ShowHint(const char* hint, Vec2 place, Ref<BoxBase> note = {});
   // The song waits until the player has read it.
   void Explain(const char* dialog, const char* hint, Vec2 place, std::function<void()> then = {});

@@ -36,6 +36,7 @@ TEST_F(TutorialTest, TheSongWaitsOnTheLineForTheFirstTaps) {
   Step(60);
   EXPECT_TRUE(IsWaiting());
   ASSERT_EQ(tutorial->hints.size(), 2u) << "a hand for each note";
+  EXPECT_TRUE(tutorial->keys);
   EXPECT_FLOAT_EQ(tutorial->hints[0].object->Position().y, kLine);
   EXPECT_NEAR(game->clock.Position(), 1, 0.001f);
   Tap(1);
@@ -43,6 +44,8 @@ TEST_F(TutorialTest, TheSongWaitsOnTheLineForTheFirstTaps) {
   EXPECT_TRUE(IsWaiting()) << "there is the other one";
   Tap(2);
   EXPECT_FALSE(IsWaiting());
+  Step(2);
+  EXPECT_FALSE(tutorial->keys) << "whoever touches the screen needs none";
   EXPECT_TRUE(tutorial->hints.empty());
   EXPECT_EQ(game->run.hits.perfectCount, 2) << "whoever taps as told does it well";
 
