@@ -47,7 +47,8 @@ void GameController::FocusCharacter(Ref<Character> character) {
                camera.cameraFocusDuration);
 }
 
-// Where the background may go instead, so that neither singer is cut off. Those who stand too far apart are.
+// Where the background may go instead, so that neither singer is cut off. Those who stand too far apart are,
+// unless that is so only because the window is wide.
 float GameController::KeepInSight(float x) const {
   const float way = x - background->Position().x, edge = camera.defaultMapCameraSize * mapCamera->Aspect();
   float left = edge, right = -edge;
@@ -57,7 +58,7 @@ float GameController::KeepInSight(float x) const {
       left = std::min(left, part->WorldBounds().x + way);
       right = std::max(right, part->WorldBounds().Right() + way);
     }
-  if (right - left > 2 * edge) return x;
+  if (right - left > 2 * edge) return camera.singersSpread > 1 ? 0 : x;
   return left < -edge ? x - edge - left : right > edge ? x + edge - right : x;
 }
 

@@ -91,6 +91,8 @@ void AllModLoader::SetCurrentMap() {
   if (stage->myPlayer) shell.myPlayer = stage->myPlayer;
   if (stage->opPlayer) shell.opPlayer = stage->opPlayer;
   shell.girlFriendPlayer = stage->girlFriendPlayer;
+  shell.singersReach = stage->singersReach;
+  game->camera.singersSpread = 1;  // the newcomers stand as their stage has them
   // Whoever sang last has left with their stage.
   shell.activeMyPlayer = shell.activeOpPlayer = shell.activeGirlFriendPlayer = nullptr;
   shell.myPlayers = stage->myPlayers;
@@ -130,6 +132,7 @@ Routine<> AllModLoader::SwitchMap() {
     if (shown_) DestroyNow(shown_.Get());
     SetCurrentMap();
     if (LevelController::ins->isSwapCharacter) game.mapData->SwapCharacter();
+    game.FitCamerasToScreen();
     game.AddTick(*game.mapData);
     for (const Ref<Character>& singer :
          {game.mapData->myPlayer, game.mapData->opPlayer, game.mapData->girlFriendPlayer})
