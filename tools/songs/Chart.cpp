@@ -6,6 +6,7 @@
 #include <cstdlib>
 #include <functional>
 #include <map>
+#include <set>
 
 #include "tools/songs/Sound.h"
 
@@ -20,8 +21,8 @@ struct Comfort {
 static const Comfort kComfort[] = {
     {0.7, 0.33, 0.5}, {0.45, 0.165, 0.3}, {0.45, 0.125, 0.22}, {0.45, 0.11, 0.2}};
 
-// Each difficulty has so many times the notes of the one below.
-constexpr double kStep = 1.25;
+// Each difficulty has so many times the notes of the one below, where the music has room for them.
+constexpr double kStepToNormal = 1.1, kStep = 1.25;
 constexpr double kLeastOfBand = 1.08;  // on hard, times what is sung
 
 // Up to normal, quick runs have no more notes than this.
@@ -164,7 +165,9 @@ struct Accent {
 };
 
 static double Strength(const Part& part, const Played& note) {
-  if (part.plays != "drums") return note.loud > 0.6 ? note.loud : 0;
+  static const std::set<std::string> kSoft = {"accordion", "musette", "organ",        "pad",
+                                              "rhodes",    "strings", "slow-strings", "vibraphone"};
+  if (part.plays != "drums") return note.loud > (kSoft.contains(part.sound) ? 0.7 : 0.6) ? note.loud : 0;
   constexpr int kClear[] = {36, 37, 38, 39, 43, 47, 49, 50};  // kick, snare, claps, toms, crash
   return note.loud > 0.6 && std::ranges::count(kClear, note.key) > 0 ? note.loud : 0;
 }
@@ -222,17 +225,19 @@ static std::vector<Accent> Room(const std::vector<Sung>& notes, const Score& sco
   return room;
 }
 
-// With the strongest accents of each bar, until there are `wanted` notes.
+// With the strongest accents of each bar, until there are `wanted` notes. Every other bar comes first, so that they
+// are spread over the song.
 static std::vector<Sung> WithBand(const std::vector<Sung>& sung, const Score& score, double gap,
                                   size_t wanted) {
   std::map<int, std::vector<Accent>> bars;
   for (const Accent& accent : Room(sung, score, gap)) bars[BarAt(score, accent.time)].push_back(accent);
   for (auto& [bar, accents] : bars) std::ranges::stable_sort(accents, std::greater(), &Accent::strength);
   std::vector<Sung> notes = sung;
-  for (size_t rank = 0; rank < 16; rank++) {
+  for (size_t turn = 0; turn < 32; turn++) {
+    const size_t rank = turn / 2;
     for (auto& [bar, accents] : bars) {
       if (notes.size() >= wanted) return notes;
-      if (rank >= accents.size()) continue;
+      if (rank >= accents.size() || bar % 2 == int(turn % 2)) continue;
       const double time = accents[rank].time;
       const auto next = std::ranges::upper_bound(notes, time, {}, &Sung::time);
       const Sung before = *(next - 1);
@@ -288,7 +293,7 @@ static std::vector<Sung> FoxNotes(const Score& score, Difficulty difficulty) {
   }
   std::vector<Sung> notes = Thin(sung, gap, score.beats);
   if (difficulty == Difficulty::Normal) return notes;
-  const double most = double(FoxNotes(score, Difficulty::Normal).size()) / 1.1;
+  const double most = double(FoxNotes(score, Difficulty::Normal).size()) / kStepToNormal;
   while (double(notes.size()) > most && gap < 1) notes = Thin(sung, gap *= 1.1, score.beats);
   return notes;
 }
