@@ -67,10 +67,6 @@ State now;
 
 // ---- Touches -----------------------------------------------------------------------------------------
 
-bool IsOver(const Touch& touch) {
-  return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
-}
-
 Touch* FindTouch(int finger) {
   const auto found = std::ranges::find(now.touches, finger, &Touch::finger);
   return found == now.touches.end() ? nullptr : &*found;
@@ -112,7 +108,7 @@ bool Show(const TouchEvent& event) {
     if (event.device == kMouse) now.pointer = event.position;
     return true;
   }
-  if (touch->phase == TouchPhase::Began || IsOver(*touch)) return false;
+  if (touch->phase == TouchPhase::Began || touch->IsOver()) return false;
   Move(*touch, event.position);
   if (event.phase == TouchPhase::Ended || event.phase == TouchPhase::Canceled)
     End(*touch, event.phase, *event.time);
@@ -170,7 +166,7 @@ void ShowAll(std::vector<Event>& events) {
 }
 
 void NextFrame() {
-  std::erase_if(now.touches, IsOver);
+  std::erase_if(now.touches, std::mem_fn(&Touch::IsOver));
   for (Touch& touch : now.touches) {
     touch.phase = TouchPhase::Stationary;
     touch.delta = {};

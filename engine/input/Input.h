@@ -20,6 +20,8 @@ struct Touch {
   Vec2 position;  // in pixels of the screen, from its lower left
   Vec2 delta;     // since the last frame
   double time;    // when it began; once it is over, when it ended. By the clock Time::real
+
+  bool IsOver() const { return phase == TouchPhase::Ended || phase == TouchPhase::Canceled; }
 };
 
 namespace Input {

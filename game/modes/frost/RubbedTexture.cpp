@@ -60,8 +60,7 @@ const Camera* RubbedTexture::View() const {
 void RubbedTexture::Frame() {
   const Camera* camera = View();
   const Touch* touch = Input::Touches().empty() ? nullptr : &Input::Touches().front();
-  if (!grid_ || !camera || !touch || touch->phase == TouchPhase::Ended ||
-      touch->phase == TouchPhase::Canceled) {
+  if (!grid_ || !camera || !touch || touch->IsOver()) {
     finger_ = -1;
     return;
   }

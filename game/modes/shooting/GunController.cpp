@@ -20,10 +20,6 @@ const Touch* FirstTouch() {
   return nullptr;
 }
 
-bool IsOver(const Touch& touch) {
-  return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
-}
-
 }  // namespace
 
 void GunController::Start() {
@@ -35,13 +31,13 @@ void GunController::Start() {
 
 bool GunController::IsFingerDown() {
   const Touch* touch = FirstTouch();
-  return touch && !IsOver(*touch);
+  return touch && !touch->IsOver();
 }
 
 // The sight goes as far as the finger does, wherever that began.
 void GunController::Frame() {
   const Touch* touch = FirstTouch();
-  if (!touch || IsOver(*touch)) {
+  if (!touch || touch->IsOver()) {
     finger_ = -1;
     return;
   }

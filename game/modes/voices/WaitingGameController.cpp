@@ -45,7 +45,7 @@ void WaitingGameController::HandleTouch() {
       PressNote(next, touch.finger, point);
       next.touchIndex = touch.finger;
       JumpToNote(next);
-    } else if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) {
+    } else if (touch.IsOver()) {
       for (const auto& note : CollectTouchableNotes(false, true, touch.finger))
         ReleaseNote(*note, touch.finger);
     } else {

@@ -9,7 +9,6 @@
 #include "engine/input/Input.h"
 #include "engine/services/Phone.h"
 #include "game/basis/GameConfig.h"
-#include "game/catalogue/characters/Skills.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/widgets/ImageAnimate.h"
 #include "game/play/notes/NoteSpriteList.h"

@@ -29,10 +29,6 @@ Judge::Body BodyOf(const BoxBase& note) {
   return {note.boxPosition(), note.sizeY + beyond, note.isNoteDownToUp};
 }
 
-bool HasEnded(const Touch& touch) {
-  return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
-}
-
 }  // namespace
 
 // ---- Fingers and keys --------------------------------------------------------------------------------
@@ -66,13 +62,13 @@ void GameController::HandleTouch() {
   for (const Touch& touch : all) {
     if (UiPointer::IsOnUi(touch.finger)) continue;
     // A press counts for the moment in which it happened, not for the frame that hears of it.
-    const bool isNews = touch.phase == TouchPhase::Began || HasEnded(touch);
+    const bool isNews = touch.phase == TouchPhase::Began || touch.IsOver();
     if (isNews && isPlaying() && !isGoingOn) LookBack(float(Time::real - touch.time) * Time::scale);
     JudgeTouch(touch, isGoingOn);
     LookBack(0);
   }
   touches.EndWhatNobodyHolds();
-  if (!std::ranges::all_of(all, HasEnded)) return;
+  if (!std::ranges::all_of(all, &Touch::IsOver)) return;
   touches.objectsPreventTouchDown.clear();
   touches.objectsPreventTouchUp.clear();
 }
@@ -80,10 +76,10 @@ void GameController::HandleTouch() {
 void GameController::JudgeTouch(const Touch& touch, bool isGoingOn) {
   const Vec3 point = mainCamera->ScreenToWorld(touch.position);
   const int finger = touch.finger;
-  if (IsPointInColliders(HasEnded(touch) ? touches.objectsPreventTouchUp : touches.objectsPreventTouchDown,
+  if (IsPointInColliders(touch.IsOver() ? touches.objectsPreventTouchUp : touches.objectsPreventTouchDown,
                          point))
     return;
-  if (HasEnded(touch)) {  // what it held counts up to now
+  if (touch.IsOver()) {  // what it held counts up to now
     for (const Ref<BoxBase>& note : FindTouchedNotes(point, true)) HoldNote(*note, finger, point);
     return;
   }

@@ -38,8 +38,7 @@ void OnTapSprite::Frame() {
       touchIndex = touch.finger;
       TapDown();
     } else if (isPressed && touch.finger == touchIndex && touch.phase != TouchPhase::Began) {
-      const bool isOver = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
-      if (isOver || !IsUnder(touch.position)) Release();
+      if (touch.IsOver() || !IsUnder(touch.position)) Release();
     }
   }
 }
