@@ -280,6 +280,8 @@ void Walkthrough::Do(const std::string& line) {
   else
     Fail("no such command");
 
+  if (Time::sinceSceneLoad > 0)  // else labels haven't been shown yet
+    if (const auto text = untranslated_.Look()) Fail("nobody has translated \"" + *text + "\"");
   if (isSetting && command != "set") lasting_[command == "config" ? command + word(1) : command] = line;
 }
 

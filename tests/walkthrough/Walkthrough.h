@@ -13,6 +13,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Json.h"
 #include "tests/game/play/HumanPlayer.h"
+#include "tests/walkthrough/Untranslated.h"
 
 class LevelController;
 
@@ -87,4 +88,5 @@ class Walkthrough {
   std::map<int, Vec2> fingers_;  // that are down, and where
   // Commands whose effect a restart keeps, by name and first word.
   std::map<std::string, std::string> lasting_;
+  Untranslated untranslated_;
 };

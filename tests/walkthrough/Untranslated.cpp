@@ -1,0 +1,141 @@
+#include "tests/walkthrough/Untranslated.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "engine/app/Engine.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Unicode.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Json.h"
+#include "engine/text/TextLayout.h"
+#include "engine/ui/UiFinder.h"
+#include "game/basis/GameConfig.h"
+#include "game/save/SettingController.h"
+
+namespace {
+
+constexpr int kDeepest = 8;
+
+// Also beyond ASCII, where bytes of 0xe2 begin dashes, dots and stars.
+bool HasLetters(std::string_view text) {
+  return std::ranges::any_of(text,
+                             [](unsigned char c) { return std::isalpha(c) || (c >= 0xc3 && c != 0xe2); });
+}
+
+Json Read(const std::string& file) {
+  return Json::Parse(Files::Read(Engine::Settings().assets + "/" + file).value_or(""));
+}
+
+// Those are the same in every language.
+std::vector<std::string> NamesIn(const Json& content) {
+  static const std::set<std::string> kNamed = {"songName", "singer", "modName",   "weekName",
+                                               "Name",     "name",   "bannerText"};
+  std::vector<std::string> names;
+  const auto addFrom = [&names](const Json& inner) {
+    for (std::string& name : NamesIn(inner)) names.push_back(std::move(name));
+  };
+  for (const JsonMember& member : content.Members()) {
+    if (member.value.IsText() && kNamed.contains(member.name)) names.push_back(member.value.AsText());
+    addFrom(member.value);
+  }
+  for (const Json& item : content.Items()) addFrom(item);
+  return names;
+}
+
+}  // namespace
+
+std::optional<std::string> Untranslated::Look() {
+  // What lies below the settings follows when these are closed.
+  const bool isNew = language_ != SettingController::CurrentLanguage;
+  if (isNew) Learn();
+  for (const std::string& text : UiFinder::VisibleTexts())
+    if (seen_.insert(text).second && !isNew && !IsKnown(ToLower(text))) return text;
+  return {};
+}
+
+void Untranslated::Learn() {
+  *this = {};
+  language_ = SettingController::CurrentLanguage;
+  const std::string code = SettingController::CurrentLanguageCode();
+  for (const JsonMember& entry : Read("TextTranslator.json").Members()) Add(entry.value[code].AsText());
+  for (const Json& feat : Read("achievements/AchievementCollection.json")["allAchievements"].Items())
+    Add(feat["contents"][size_t(language_)].AsText());
+  for (const std::string& file : Files::List(Engine::Settings().assets + "/Level"))
+    if (file.ends_with("-events.json"))
+      for (const Json& event : Read("Level/" + file)["DataEventHandler"]["listNoteEvents"].Items())
+        Add(event["mappingEventData2List"][size_t(language_)].AsText());
+  for (const std::string& name : GameConfig::LANGUAGES_NAME) Add(name);
+  for (const char* name : {"pp", "chart"}) Add(name);  // performance points; the song of `play`
+  Add("v" + GameConfig::GAME_VERSION_STR + " FPS: {0}");
+  std::vector<std::string> catalogues = {"SongData.json", "SongDataCharacterTest.json", "tunkletn_list.json"};
+  for (const std::string& file : Files::List(Engine::Settings().assets + "/characters"))
+    if (file.ends_with(".json")) catalogues.push_back("characters/" + file);
+  for (const std::string& catalogue : catalogues)
+    for (const std::string& name : NamesIn(Read(catalogue))) Add(name);
+}
+
+void Untranslated::Add(std::string_view text) {
+  std::string plain = ToLower(PlainText(std::string(text)));
+  plain.erase(0, plain.find_first_not_of('\n'));
+  std::vector<std::string> parts(1);
+  for (size_t i = 0; i < plain.size(); ++i) {
+    const char last = plain[i] == '{' ? '}' : plain[i] == '~' ? '~' : 0;
+    const size_t end = last ? plain.find(last, i + 1) : plain.npos;
+    if (end == plain.npos) {
+      parts.back() += plain[i];
+    } else {
+      parts.emplace_back();
+      i = end;
+    }
+  }
+  if (parts.size() == 1)
+    texts_.insert(plain);
+  else
+    withPlaces_.push_back(std::move(parts));
+}
+
+bool Untranslated::IsKnown(std::string_view text, int depth) const {
+  if (!HasLetters(text)) return true;
+  const auto found = texts_.lower_bound(text);  // some are being typed
+  if (found != texts_.end() && (*found == text || (text.size() > 3 && found->starts_with(text)))) return true;
+  if (depth > kDeepest) return false;
+  for (const auto& parts : withPlaces_)
+    if (Fits(text, parts, depth + 1)) return true;
+  for (const std::string_view between : {"\n", " | ", ": ", " - ", "\t", ", "}) {
+    const size_t place = text.find(between);
+    if (place != text.npos)
+      return IsKnown(text.substr(0, place), depth + 1) &&
+             IsKnown(text.substr(place + between.size()), depth + 1);
+  }
+  if (const size_t place = text.find(' '); place != text.npos && !HasLetters(text.substr(0, place)))
+    return IsKnown(text.substr(place + 1), depth + 1);  // "1. At rest"
+  if (const size_t place = text.rfind(' '); place != text.npos && !HasLetters(text.substr(place)))
+    return IsKnown(text.substr(0, place), depth + 1);  // "Day 3"
+  const bool isCount = text.starts_with('x') && ParseDouble(text.substr(1));
+  const bool isTime = text.ends_with("ms") && ParseDouble(text.substr(0, text.size() - 2));
+  const bool isAddress = text.find("://") != text.npos;
+  const bool isId = text.find('-') != text.npos && text.find(' ') == text.npos;
+  return isCount || isTime || isAddress || isId || text.size() == 1;  // a letter to spell
+}
+
+// Does it end in the middle of what comes next?
+bool Untranslated::IsBeingTyped(std::string_view text, std::string_view next, int depth) const {
+  for (size_t length = std::min(text.size(), next.size()); length > 0; --length)
+    if (text.ends_with(next.substr(0, length))) return IsKnown(text.substr(0, text.size() - length), depth);
+  return false;
+}
+
+bool Untranslated::Fits(std::string_view text, const std::vector<std::string>& parts, int depth) const {
+  if (!text.starts_with(parts.front())) return false;
+  text.remove_prefix(parts.front().size());
+  for (size_t i = 1; i < parts.size(); ++i) {
+    const bool isLast = i + 1 == parts.size();
+    if (isLast && !text.ends_with(parts[i])) return IsBeingTyped(text, parts[i], depth);
+    const size_t place = isLast ? text.size() - parts[i].size() : text.find(parts[i]);
+    if (place == text.npos) return IsBeingTyped(text, parts[i], depth);
+    if (!IsKnown(text.substr(0, place), depth)) return false;
+    text.remove_prefix(place + parts[i].size());
+  }
+  return true;
+}
