@@ -19,6 +19,8 @@
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"
 #include "game/save/SettingController.h"
+#include "game/singers/Character.h"
+#include "game/stage/maps/MapData.h"
 #include "tests/game/GameTest.h"
 
 namespace {
@@ -116,6 +118,11 @@ TEST_P(AnyWindowTest, EveryNoteCanBeSeenAndHit) {
         EXPECT_LE(arrow.Right(), window.width);
         EXPECT_LE(arrow.Top(), window.height);
         EXPECT_FALSE(Overlap(arrow, UiRect::Of(*Game().healthBar->Object()).WorldRect())) << "health";
+        if (GetParam().mode == GameMode::FreePlay && window.width > 1.5f * window.height)
+          for (const Ref<Character>& singer : {Game().mapData->myPlayer, Game().mapData->opPlayer}) {
+            const float x = Game().mapCamera->WorldToScreen(singer->GetCenterPosition()).x;
+            EXPECT_FALSE(arrow.x < x && x < arrow.Right()) << "a singer";
+          }
       }
       int hits = Hits();
       if (GetParam().hasFinger) {
