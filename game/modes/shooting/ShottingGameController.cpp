@@ -76,6 +76,13 @@ void ShottingGameController::UpdateTapAreaPosition(float duration) {
   Tweens::MoveY(gun->gunSightTrans.Get(), HeightOfRow(), duration);
 }
 
+void ShottingGameController::OnScreenSizeChanged(float oldSize, float newSize) {
+  GameController::OnScreenSizeChanged(oldSize, newSize);
+  if (!gun) return;
+  gun->gunRestPosition.y *= newSize / oldSize;
+  gun->gunTrans->SetLocalPosition(gun->gunRestPosition);
+}
+
 // ---- Shooting ----------------------------------------------------------------------------------------
 
 void ShottingGameController::HandleTouch() {

@@ -18,6 +18,7 @@ class ShottingGameController : public GameController {
   bool IsHasNoteDownToUp() const override { return true; }
   float CalculateTapAreaPositionY() override;
   void UpdateTapAreaPosition(float duration) override;
+  void OnScreenSizeChanged(float oldSize, float newSize) override;
 
   void BindLaneKeys() override {}  // they aim, too
   void HandleTouch() override;
