@@ -1,5 +1,6 @@
 #include <utility>
 
+#include "engine/assets/PackClasses.h"
 #include "game/play/song/GameController.h"
 
 // What lies under the singers goes with them to the sides of a wide window.
@@ -19,4 +20,4 @@ class WithSingers : public Component {
  private:
   float spread_ = 1;
 };
-REGISTER(WithSingers);
+REGISTER_FOR_PACKS(WithSingers);
