@@ -66,7 +66,8 @@ void Untranslated::Learn() {
       for (const Json& event : Read("Level/" + file)["DataEventHandler"]["listNoteEvents"].Items())
         Add(event["mappingEventData2List"][size_t(language_)].AsText());
   for (const std::string& name : GameConfig::LANGUAGES_NAME) Add(name);
-  for (const char* name : {"pp", "chart"}) Add(name);  // performance points; the song of `play`
+  // Performance points, the song of `play`, and how a song without misses is rated.
+  for (const char* name : {"pp", "chart", "SFC", "GFC", "FC", "SDCB"}) Add(name);
   Add("v" + GameConfig::GAME_VERSION_STR + " FPS: {0}");
   std::vector<std::string> catalogues = {"SongData.json", "SongDataCharacterTest.json", "tunkletn_list.json"};
   for (const std::string& file : Files::List(Engine::Settings().assets + "/characters"))
@@ -76,6 +77,11 @@ void Untranslated::Learn() {
 }
 
 void Untranslated::Add(std::string_view text) {
+  constexpr std::string_view kBreak = "T_T";  // in texts of the wheel
+  if (const size_t place = text.find(kBreak); place != text.npos) {
+    Add(text.substr(0, place));
+    return Add(text.substr(place + kBreak.size()));
+  }
   std::string plain = ToLower(PlainText(std::string(text)));
   for (size_t at; (at = plain.find("t_t")) != plain.npos;) plain.replace(at, 3, "\n");  // how texts mark one
   plain.erase(0, plain.find_first_not_of('\n'));
@@ -107,7 +113,7 @@ bool Untranslated::IsKnown(std::string_view text, int depth) const {
     const size_t place = text.find(between);
     if (place != text.npos)
       return IsKnown(text.substr(0, place), depth + 1) &&
-             IsKnown(text.substr(place + between.size()), depth + 1);
+             IsKnown(text.substr(place + between.size()), depth);  // a result has many lines
   }
   if (const size_t place = text.find(' '); place != text.npos && !HasLetters(text.substr(0, place)))
     return IsKnown(text.substr(place + 1), depth + 1);  // "1. At rest"
