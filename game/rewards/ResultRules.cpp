@@ -78,12 +78,13 @@ std::vector<std::string> ResultRules::ResultLines(const DataTransaction& result,
                                                   bool hasPP) {
   std::vector<std::string> lines;
   if (isPractice || isBot) lines.push_back(Translated(isPractice ? "PRACTICE MODE" : "BOT PLAY") + "\n");
-  const std::string statistics =
-      TextUtil::Fill(Translated(kStatistics),
-                     {std::to_string(result.hits.perfectCount), std::to_string(result.hits.goodCount),
-                      std::to_string(result.hits.coolCount), std::to_string(result.hits.badCount),
-                      std::to_string(result.hits.missCount), ToText(result.gameAccuracy),
-                      result.IsWin() ? result.ratingFC : "-", std::to_string(result.TotalNote())});
+  const std::string rating =  // in words, which are longer than numbers
+      result.IsWin() ? "<size=26>" + Translated(result.ratingFC) + "</size>" : "-";
+  const std::string statistics = TextUtil::Fill(
+      Translated(kStatistics), {std::to_string(result.hits.perfectCount),
+                                std::to_string(result.hits.goodCount), std::to_string(result.hits.coolCount),
+                                std::to_string(result.hits.badCount), std::to_string(result.hits.missCount),
+                                ToText(result.gameAccuracy), rating, std::to_string(result.TotalNote())});
   for (size_t from = 0, to = 0; to != std::string::npos; from = to + 1) {
     to = statistics.find('\n', from);
     lines.push_back(statistics.substr(from, to == std::string::npos ? to : to + 1 - from));
