@@ -83,7 +83,6 @@ void Untranslated::Add(std::string_view text) {
     return Add(text.substr(place + kBreak.size()));
   }
   std::string plain = ToLower(PlainText(std::string(text)));
-  for (size_t at; (at = plain.find("t_t")) != plain.npos;) plain.replace(at, 3, "\n");  // how texts mark one
   plain.erase(0, plain.find_first_not_of('\n'));
   std::vector<std::string> parts(1);
   for (size_t i = 0; i < plain.size(); ++i) {
