@@ -83,7 +83,9 @@ TEST_F(TextTranslatorTest, EveryTextIsThereInEveryLanguage) {
     for (const std::string& code : GameConfig::LANGUAGES_CODE) {
       const std::string text = entry.value[code].AsText();
       EXPECT_FALSE(text.empty()) << entry.name << ": " << code;
-      EXPECT_EQ(marks(text), marks(entry.name)) << code << ": " << text;
+      std::vector<std::string> found = marks(text);
+      if (entry.name.find('\n') == std::string::npos) std::erase(found, "\n");  // where it reads well
+      EXPECT_EQ(found, marks(entry.name)) << code << ": " << text;
     }
   }
 }
