@@ -1,4 +1,5 @@
 #include "engine/app/Engine.h"
+#include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Desktop.h"
 #include "engine/storage/Files.h"
@@ -20,6 +21,7 @@ int main() {
     return Refuse("The game can't find its pictures and songs. Please install it again.");
   Engine::Start(options);
   if (!Files::Claim()) return Refuse("The game is running already.");
+  Log::KeepIn(options.data + "/log.txt");
   TestAds::Install();
   Scenes::Load("Home");
   const int exitCode = Engine::Run();

@@ -27,6 +27,7 @@ start() {
 }
 
 start first
+[[ ! -s $place/first.log ]] || fail "a normal start says something"
 "$game" 2> "$place/second.log" && fail "a second game started"
 grep -q "running already" "$place/second.log" || fail "it doesn't say why"
 kill -9 $running

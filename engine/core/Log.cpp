@@ -11,6 +11,7 @@ constexpr size_t kRecentLines = 500;
 
 std::recursive_mutex mutex;
 Capture* capture = nullptr;
+FILE* kept = nullptr;
 
 std::deque<Line>& RecentLines() {
   static std::deque<Line> lines;
@@ -29,7 +30,16 @@ void Write(Level level, std::string_view text) {
     return;
   }
   static constexpr const char* kPrefix[] = {"", "warning: ", "error: "};
-  std::fprintf(stderr, "%s%.*s\n", kPrefix[int(level)], int(text.size()), text.data());
+  for (FILE* place : {stderr, kept})
+    if (place && !(kept && place == stderr && level == Level::Info))
+      std::fprintf(place, "%s%.*s\n", kPrefix[int(level)], int(text.size()), text.data());
+}
+
+void KeepIn(const std::string& file) {
+  std::lock_guard lock(mutex);
+  if (kept) std::fclose(kept);
+  kept = std::fopen(file.c_str(), "we");
+  if (kept) std::setvbuf(kept, nullptr, _IOLBF, BUFSIZ);  // also complete after a crash
 }
 
 void Info(std::string_view text) { Write(Level::Info, text); }

@@ -19,6 +19,9 @@ void Info(std::string_view text);
 void Warning(std::string_view text);
 void Error(std::string_view text);
 
+// From now on everything goes to this file, and only warnings and errors to the terminal.
+void KeepIn(const std::string& file);
+
 // Collects everything that is logged while it lives, and keeps it off the terminal.
 class Capture {
  public:

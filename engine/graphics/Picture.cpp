@@ -78,6 +78,7 @@ void DrawThroughTexture() {
 
 void ShowFrame() {
   if (Engine::IsHeadless()) return;
+  if (!Window::IsSeen()) return Window::Rest();
   if (std::ranges::any_of(CamerasInOrder(), &HasEffect)) {
     DrawThroughTexture();
   } else {

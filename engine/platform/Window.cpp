@@ -16,6 +16,7 @@
 #include "engine/input/Input.h"
 #include "engine/platform/EventTime.h"
 #include "engine/scene/World.h"
+#include "engine/services/Desktop.h"
 #include "engine/storage/Files.h"
 
 namespace {
@@ -56,6 +57,7 @@ void MeasureWindow() {
 
 // The same shape, smaller, when the display is too small for it.
 void FitToDisplay(int& width, int& height) {
+  if (SDL_GetCurrentVideoDriver() == std::string("offscreen")) return;  // it has no size of its own
   SDL_Rect usable;
   if (SDL_GetDisplayUsableBounds(0, &usable) != 0) return;
   const float scale = std::min({1.f, float(usable.w) / width, 0.95f * usable.h / height});
@@ -110,7 +112,10 @@ void OpenWindow(int width, int height) {
       return Engine::Quit(1);
     }
     FitToDisplay(width, height);
-    if (!MakeContext(width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI)) return Engine::Quit(1);
+    if (!MakeContext(width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI)) {
+      Desktop::ShowProblem("The game can't draw here: it needs a graphics driver with OpenGL ES 3.0.");
+      return Engine::Quit(1);
+    }
     SDL_SetWindowMinimumSize(window, 180, 180);
     EventTime::Listen();
     if (!Engine::Settings().icon.empty()) ShowIcon();
@@ -315,6 +320,10 @@ bool UseOpenGL() {
   SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   return MakeContext(16, 16, SDL_WINDOW_HIDDEN);
 }
+
+bool IsSeen() { return HasWindow() && !(SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED); }
+
+void Rest() { std::this_thread::sleep_for(std::chrono::milliseconds(100)); }
 
 void Present() {
   if (!HasWindow()) return;

@@ -60,6 +60,9 @@ Event<>& OnSoundDevices();
 // Makes the OpenGL context when first asked for one, also without a display. False, with an error in the log,
 // when this machine has none.
 bool UseOpenGL();
+// False while it is minimised: drawing would only warm the machine. Rest then stands in for Present.
+bool IsSeen();
+void Rest();
 // Shows what was drawn, and waits for as long as the target frame rate asks. Does nothing when headless.
 void Present();
 
