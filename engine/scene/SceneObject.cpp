@@ -194,7 +194,6 @@ const Affine& SceneObject::ToWorld() const {
   world_ = parent_ ? parent_->ToWorld() * local : local;
   worldZ_ = localPosition_.z + (parent_ ? parent_->worldZ_ : 0);
   moved_ = false;
-  ++moveCount_;
   return world_;
 }
 

@@ -124,11 +124,6 @@ class SceneObject final : public Referable {
   const Affine& ToWorld() const;
   Vec2 ToWorld(Vec2 local) const { return ToWorld().Apply(local); }
   Vec2 ToLocal(Vec2 world) const { return ToWorld().Inverse().Apply(world); }
-  // Counts up whenever the object or one above it moved, turned or was scaled.
-  uint32_t MoveCount() const {
-    ToWorld();
-    return moveCount_;
-  }
 
   // The rectangle of an interface element, or none.
   UiRect* Rect() const { return rect_; }
@@ -164,7 +159,6 @@ class SceneObject final : public Referable {
   float localShear_ = 0;
   mutable Affine world_;
   mutable float worldZ_ = 0;
-  mutable uint32_t moveCount_ = 0;
   mutable bool moved_ = true;  // world_ is out of date
   bool activeSelf_ = true;
   bool active_ = true;  // activeSelf_ and all above it

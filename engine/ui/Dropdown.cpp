@@ -38,11 +38,6 @@ void Dropdown::AddOptions(const std::vector<std::string>& texts) {
   SetValueWithoutNotify(value_);
 }
 
-void Dropdown::ClearOptions() {
-  options.clear();
-  SetValueWithoutNotify(0);
-}
-
 // ---- List --------------------------------------------------------------------------------------------
 
 void Dropdown::Open() {

@@ -32,7 +32,6 @@ class Dropdown : public Control, public ClickHandler {
   void SetValue(int index);
   void SetValueWithoutNotify(int index);
   void AddOptions(const std::vector<std::string>& texts);
-  void ClearOptions();
 
   void Open();
   void Close();

@@ -141,11 +141,6 @@ ScrollCell* ScrollList::CellAt(int row) const {
 
 float ScrollList::ScrollPosition() const { return Along(Scrolled()); }
 
-void ScrollList::SetScrollPosition(float position) {
-  SetScrolled(AlongOnly(position));
-  ReloadKeepingPosition();
-}
-
 void ScrollList::JumpTo(int row, Jump jump) {
   if (row < 0 || ends_.empty()) return;
   StopMoving();

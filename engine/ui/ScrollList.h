@@ -83,9 +83,7 @@ class ScrollList : public ScrollView {
   int LastVisibleRow() const { return first_ < 0 ? -1 : first_ + int(cells_.size()) - 1; }
   // None while the row is out of sight.
   ScrollCell* CellAt(int row) const;
-  // In units from the first row. Setting it asks for all visible rows again.
-  float ScrollPosition() const;
-  void SetScrollPosition(float position);
+  float ScrollPosition() const;  // in units from the first row
 
   void StopMoving() override;
   void LateFrame() override;

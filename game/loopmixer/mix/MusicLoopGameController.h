@@ -100,10 +100,8 @@ class MusicLoopGameController : public SceneController {
 
  private:
   void SetHorror(bool horror);
-  void ApplyHorror();
   void CharacterChanged(bool isAdded);
   void ApplySolo(const LoopCharacterSlot& slot);
-  void RecordSolo(const LoopCharacterSlot& slot) const;
   void SetIconsClickable(bool clickable);
 
   // ---- Coming up ----
