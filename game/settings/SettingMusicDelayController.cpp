@@ -151,7 +151,9 @@ float SettingMusicDelayController::AverageOffset() const {
   if (touchOffsets.empty()) return 0;
   return std::accumulate(touchOffsets.begin(), touchOffsets.end(), 0.f) / touchOffsets.size();
 }
-void SettingMusicDelayController::ShowAverage() { offsetText->text = "OffsetTime: " + InMs(AverageOffset()); }
+void SettingMusicDelayController::ShowAverage() {
+  offsetText->text = Translated("OffsetTime") + ": " + InMs(AverageOffset());
+}
 
 void SettingMusicDelayController::OnReplay() {
   if (!isMusicLoaded) return;

@@ -29,8 +29,8 @@ Json Read(const std::string& file) {
 
 // Those are the same in every language.
 std::vector<std::string> NamesIn(const Json& content) {
-  static const std::set<std::string> kNamed = {"songName", "singer", "modName",   "weekName",
-                                               "Name",     "name",   "bannerText"};
+  static const std::set<std::string> kNamed = {"songName", "modName", "weekName",
+                                               "Name",     "name",    "bannerText"};
   std::vector<std::string> names;
   const auto addFrom = [&names](const Json& inner) {
     for (std::string& name : NamesIn(inner)) names.push_back(std::move(name));
@@ -58,7 +58,8 @@ void Untranslated::Learn() {
   *this = {};
   language_ = SettingController::CurrentLanguage;
   const std::string code = SettingController::CurrentLanguageCode();
-  for (const JsonMember& entry : Read("TextTranslator.json").Members()) Add(entry.value[code].AsText());
+  const Json words = Read("TextTranslator.json");
+  for (const JsonMember& entry : words.Members()) Add(entry.value[code].AsText());
   for (const Json& feat : Read("achievements/AchievementCollection.json")["allAchievements"].Items())
     Add(feat["contents"][size_t(language_)].AsText());
   for (const std::string& file : Files::List(Engine::Settings().assets + "/Level"))
@@ -72,8 +73,14 @@ void Untranslated::Learn() {
   std::vector<std::string> catalogues = {"SongData.json", "SongDataCharacterTest.json", "tunkletn_list.json"};
   for (const std::string& file : Files::List(Engine::Settings().assets + "/characters"))
     if (file.ends_with(".json")) catalogues.push_back("characters/" + file);
-  for (const std::string& catalogue : catalogues)
-    for (const std::string& name : NamesIn(Read(catalogue))) Add(name);
+  for (const std::string& catalogue : catalogues) {
+    const Json content = Read(catalogue);
+    for (const std::string& name : NamesIn(content)) Add(name);
+    for (const Json& song : content["listSong"].Items()) {
+      const std::string singer = song["singer"].AsText();
+      if (!words.Has(singer.substr(0, singer.find(':')))) Add(singer);  // else it is "Loop mix"
+    }
+  }
 }
 
 void Untranslated::Add(std::string_view text) {

@@ -14,6 +14,7 @@
 #include "game/foundation/image/ImageLoader.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
+#include "game/foundation/text/TextTranslatorUI.h"
 #include "game/save/PlayerStorage.h"
 
 REGISTER(CloudAdsBannerItemController);
@@ -44,7 +45,7 @@ void CloudAdsBannerItemController::Turn(int step) {
 
 void CloudAdsBannerItemController::Show(const CloudAdsBanner& banner) {
   currentBanner = banner;
-  if (content) content->text = Translated(banner.Content);
+  if (content) SetTranslatedText(*content, banner.Content);
   Object()->SetActive(true);
   ShowPicture(iconLoader, banner.IconUrl, "/icon");
   ShowPicture(backgroundLoader, banner.BackgroundUrl, "/bg");
@@ -98,8 +99,8 @@ static Ref<Sprite> PictureOf(const CloudAdsBanner& banner) {
 // Those that bring no pictures have the singer of their week, and one from assets/Banners.
 void LocalAdsBannerItemController::Show(const CloudAdsBanner& banner) {
   CloudAdsBannerItemController::Show(banner);
-  if (contentTxt) contentTxt->text = Translated(banner.Content);
-  if (descriptionTxt) descriptionTxt->text = Translated(banner.Description);
+  if (contentTxt) SetTranslatedText(*contentTxt, banner.Content);
+  if (descriptionTxt) SetTranslatedText(*descriptionTxt, banner.Description);
   const auto show = [](const Ref<Image>& image, const Ref<Sprite>& sprite) {
     if (!image) return;
     image->sprite = sprite;

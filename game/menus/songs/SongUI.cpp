@@ -1,5 +1,7 @@
 #include "game/menus/songs/SongUI.h"
 
+#include <algorithm>
+
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/basis/CommonUtil.h"
@@ -7,6 +9,7 @@
 #include "game/boards/SongLeaderboardController.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/image/ImageLoader.h"
+#include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/Tabs.h"
 #include "game/menus/options/SongOptionPopup.h"
 #include "game/menus/songs/DownloadButtonUI.h"
@@ -14,6 +17,7 @@
 #include "game/menus/songs/ListSongController.h"
 #include "game/rewards/ResultRules.h"
 #include "game/save/SaveStore.h"
+#include "game/save/SettingController.h"
 
 REGISTER(SongUI);
 
@@ -28,6 +32,14 @@ void ShowNumber(const Ref<Text>& label, int number) {
 bool HasRecordedMixes(const Song& song) {
   return GameConfig::ENABLE_RECORDED_ACTION_TRACKING > 0 && song.gameType != GameType::Tunklet_HTML &&
          !SaveStore::GetRecordedList(song.id).empty();
+}
+
+// Names stay as they are; "Loop mix", or that before "Band battle: Captain Pinch", is a word.
+std::string SingerOrKind(const Song& song) {
+  const size_t end = std::min(song.singer.find(": "), song.singer.size());
+  const std::string word = TextTranslator::Instance()->GetText(song.singer.substr(0, end),
+                                                               SettingController::CurrentLanguageCode());
+  return word.empty() ? song.singer : word + song.singer.substr(end);
 }
 
 bool IsFor(SongUnlockType type, const Song& song) {
@@ -76,7 +88,7 @@ void SongUI::ShowTexts(const std::string& label) {
   const char* mark = song->songType == SongType::ADS ? "<color=#00FF00>[ADS]</color>" : "";
   indexTxt->text = label;
   songNameTxt->text = SaveStore::isDebugMode ? label + "." + song->songName : mark + song->songName;
-  singerTxt->text = song->singer;
+  singerTxt->text = SingerOrKind(*song);
   ShowNumber(weekTxt, song->week);
   ShowNumber(difficultyTxt, song->maxPP / 10);
   ShowNumber(bpmTxt, song->bpm);

@@ -5,10 +5,10 @@
 #include "engine/assets/PackClasses.h"
 #include "engine/assets/Resources.h"
 #include "engine/core/Log.h"
-#include "engine/core/Numbers.h"
 #include "game/basis/CommonUtil.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/AlphaLoading.h"
+#include "game/foundation/text/TextTranslator.h"
 #include "game/hud/bars/HealthBar.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/song/GameController.h"
@@ -54,7 +54,8 @@ Routine<> AllModLoader::LoadMaps(bool showsProgress) {
     const auto load = Resources::LoadInBackground("maps/" + id);
     while (!load->done) {
       if (showsProgress && shade_)
-        shade_->ShowCustomLoadingText("Loading map " + id + " - progress " + ToText(load->progress * 100));
+        shade_->ShowCustomLoadingText(Translated("Loading map") + ": " +
+                                      std::to_string(int(load->progress * 100)) + "%");
       co_await NextFrame();
     }
     const auto* original = Resources::Load<SceneObject>("maps/" + id);
