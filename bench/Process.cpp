@@ -116,10 +116,10 @@ double TapToSong() {
   return sum / double(songs.size());
 }
 
-// While notes fall: the time of a drawn frame that one in ten exceeds.
-double FrameOfASong() {
+// While notes fall: how long drawn frames take, the shortest first.
+std::vector<double> FramesOf(const char* song) {
   GoHome();
-  EnterSong("chimneyking");
+  EnterSong(song);
   Until([] { return GameController::THIS && GameController::THIS->isPlaying(); });
   std::vector<double> frames;
   for (int i = 0; i < 1200; ++i) {
@@ -128,8 +128,17 @@ double FrameOfASong() {
     frames.push_back(Milliseconds(Clock::now() - start));
   }
   std::ranges::sort(frames);
+  return frames;
+}
+
+// Which one in ten exceeds.
+double FrameOfASong() {
+  const std::vector<double> frames = FramesOf("chimneyking");
   return frames[frames.size() * 9 / 10];
 }
+
+// In a song with many effects.
+double WorstFrame() { return FramesOf("nightsignal").back(); }
 
 // From one stage to another in mid-song, as a medley does it: the longest frame, drawing not counted.
 double ChangeOfStage() {
@@ -216,8 +225,9 @@ double IdleMemory() {
 // Back at the title, where none of them is needed any more.
 double MemoryAfterSongs() {
   GoHome();
-  for (const char* song : {"freshice", "nightsignal", "chimneyking"}) {
-    EnterSong(song);
+  const char* songs[] = {"freshice", "nightsignal", "chimneyking", "lightup", "mudboots"};
+  for (int i = 0; i < 30; ++i) {
+    EnterSong(songs[size_t(i) % std::size(songs)]);
     Until([] { return GameController::THIS && GameController::THIS->isPlaying(); });
     for (int i = 0; i < 60; ++i) Frame();
     Scenes::Load("Home");
@@ -242,16 +252,13 @@ const struct Figure {
   const char* name;
   const char* unitAndLimit;
   double (*measure)();
-} kFigures[] = {{"StartToTitle", "ms<=300", StartToTitle},
-                {"TapToSong", "ms<=350", TapToSong},
-                {"FrameOfASong", "ms<=12", FrameOfASong},
-                {"ChangeOfStage", "ms<=8", ChangeOfStage},
-                {"WholeSong", "ms<=200", WholeSong},
-                {"TapToWardrobe", "ms<=100", TapToWardrobe},
-                {"ScrollingCharacters", "ms<=0.1", ScrollingCharacters},
-                {"IdleMemory", "MB<=60", IdleMemory},
-                {"MemoryAfterSongs", "MB<=90", MemoryAfterSongs},
-                {"SongMemory", "MB<=20", MemoryOfASongsTracks}};
+} kFigures[] = {
+    {"StartToTitle", "ms<=300", StartToTitle},     {"TapToSong", "ms<=350", TapToSong},
+    {"FrameOfASong", "ms<=12", FrameOfASong},      {"WorstFrame", "ms<=33", WorstFrame},
+    {"ChangeOfStage", "ms<=8", ChangeOfStage},     {"WholeSong", "ms<=200", WholeSong},
+    {"TapToWardrobe", "ms<=100", TapToWardrobe},   {"ScrollingCharacters", "ms<=0.1", ScrollingCharacters},
+    {"IdleMemory", "MB<=60", IdleMemory},          {"MemoryAfterSongs", "MB<=90", MemoryAfterSongs},
+    {"SongMemory", "MB<=20", MemoryOfASongsTracks}};
 
 void MeasureApart(benchmark::State& state, const Figure& figure) {
   const std::string program = std::filesystem::read_symlink("/proc/self/exe");

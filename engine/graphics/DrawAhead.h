@@ -1,6 +1,7 @@
 #pragma once
 // Draws the pictures of a tree on other threads, at the size in which the main camera will show them, and
-// hands them to the graphics processor one by one, so that the first frame that shows the tree needn't.
+// hands them to the graphics processor one by one, so that the first frame that shows the tree needn't. What a
+// driver has never done takes it as long as several frames, so that is rehearsed here, too.
 
 #include <chrono>
 #include <memory>
@@ -8,6 +9,7 @@
 
 #include "engine/core/Ref.h"
 
+class Material;
 class SceneObject;
 class Texture;
 
@@ -20,5 +22,7 @@ class DrawAhead {
 
  private:
   bool isDrawn_ = true;
-  std::vector<Ref<const Texture>> waiting_;  // to be handed over
+  bool rehearses_ = false;                      // whether there is anything to draw
+  std::vector<Ref<const Texture>> waiting_;     // to be handed over
+  std::vector<Ref<const Material>> materials_;  // to be rehearsed
 };

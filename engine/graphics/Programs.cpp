@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include <bit>
 #include <map>
 #include <string>
 #include <vector>
@@ -157,7 +158,8 @@ Program& ProgramOf(const Shader& shader) {
 }  // namespace
 
 void Programs::UsePlain(Plain plain, Vec2 size, const Affine& toPixels) {
-  static Program programs[kTextureBits + 1][2][2];
+  plain.textures = int(std::bit_ceil(unsigned(plain.textures)));  // fewer programs, each of which takes time
+  static Program programs[kTextureBits + 2][2][2];
   Program& program = programs[plain.textures][plain.marks][plain.hasOffsets];
   if (!program.name) {
     std::string error;
