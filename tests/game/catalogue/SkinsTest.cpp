@@ -62,8 +62,8 @@ TEST_F(SkinsTest, ThereIsSomethingToSaveCoinsFor) {
       EXPECT_TRUE(skin->iconSprite);
       EXPECT_FALSE(skin->GetDisplayName().empty());  // an error, too, if it isn't translated
       EXPECT_TRUE(skin->IsDownloaded());
-      if (skin->coin > 0) EXPECT_TRUE(skin->coin >= 100 && skin->coin <= 400);
-      if (skin == skins[0]) EXPECT_EQ(skin->coin, 0);
+      EXPECT_TRUE(skin->coin == 0 || (skin->coin >= 100 && skin->coin <= 400));
+      EXPECT_TRUE(skin->coin == 0 || skin != skins[0]);
     }
   }
 }
