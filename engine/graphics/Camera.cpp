@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <memory>
 
 #include "engine/app/Engine.h"
 #include "engine/assets/PackClasses.h"
@@ -35,6 +34,16 @@ bool Touch(const Rect& p, const Rect& q) {
 BatchPainter& SharedPainter() {
   static BatchPainter painter;
   return painter;
+}
+
+// What effects read. Kept, since a new one takes longer than an effect.
+Texture& SharedCopy(int width, int height) {
+  static Ref<Texture> copy;
+  if (!copy || copy->Width() != width || copy->Height() != height) {
+    delete copy.Get();
+    copy = Texture::Make(width, height);
+  }
+  return *copy;
 }
 
 }  // namespace
@@ -155,17 +164,16 @@ void Camera::RenderTo(Texture* canvas, const SceneObject* tree) {
 void Camera::ApplyEffects(Texture& canvas) {
   const Vec2 size = SizeOf(&canvas);
   const Rect whole{0, 0, size.x, size.y}, all{0, 0, 1, 1};
-  std::unique_ptr<Texture> copy;
   for (CameraEffect* effect : Object()->GetAll<CameraEffect>()) {
     if (!effect->IsActive() || !effect->material) continue;
-    if (!copy) copy.reset(Texture::Make(canvas.Width(), canvas.Height()));
+    Texture& copy = SharedCopy(canvas.Width(), canvas.Height());
     BatchPainter& painter = SharedPainter();
-    painter.Begin({copy.get(), size, whole, {}, Color{0, 0, 0, 0}});
+    painter.Begin({&copy, size, whole, {}, Color{0, 0, 0, 0}});
     painter.Quad(&canvas, {}, whole, all, {});
     painter.End();
     painter.Begin({&canvas, size, ViewportOn(size), {}, Color{0, 0, 0, 0}});
     painter.Use(effect->material.Get());
-    painter.Quad(copy.get(), {}, whole, all, {});
+    painter.Quad(&copy, {}, whole, all, {});
     painter.End();
   }
 }
