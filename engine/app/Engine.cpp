@@ -1,12 +1,11 @@
 #include "engine/app/Engine.h"
 
-#include <malloc.h>
-
 #include <algorithm>
 #include <chrono>
 #include <filesystem>
 #include <random>
 
+#include "engine/core/Memory.h"
 #include "engine/core/Random.h"
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
@@ -50,8 +49,7 @@ std::string Engine::FindAssets(const std::string& program) {
 }
 
 void Engine::Start(const Options& options) {
-  // Else the allocator keeps the place of ever larger pictures and tracks, and memory grows with every song.
-  mallopt(M_MMAP_THRESHOLD, 1 << 18);
+  Memory::KeepLittle();
   settings = options;
   running = true;
   quitting = false;

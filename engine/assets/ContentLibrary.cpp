@@ -1,12 +1,11 @@
 #include "engine/assets/ContentLibrary.h"
 
-#include <malloc.h>
-
 #include <ranges>
 
 #include "engine/assets/ContentLoad.h"
 #include "engine/assets/PackClasses.h"
 #include "engine/core/Log.h"
+#include "engine/core/Memory.h"
 #include "engine/scene/Reachable.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/World.h"
@@ -217,7 +216,5 @@ void ContentLibrary::ReleaseUnused() {
   const auto used = Reachable();
   for (auto& [path, asset] : files_)
     if (asset && !used.contains(asset.Get())) asset->ReleaseMemory();
-#ifdef __GLIBC__
-  malloc_trim(0);  // or else the system would never see most of it again
-#endif
+  Memory::GiveBack();
 }

@@ -33,6 +33,9 @@ void Unpremultiply(std::vector<uint8_t>& rgba) {
   }
 }
 
+// To assign {} would keep the memory.
+void Free(std::vector<uint8_t>& pixels) { std::vector<uint8_t>().swap(pixels); }
+
 // One framebuffer serves every texture that is drawn into; its stencil grows to the largest.
 void BindFramebuffer(unsigned texture, int width, int height) {
   static unsigned framebuffer = 0, stencil = 0;
@@ -106,13 +109,13 @@ std::vector<uint8_t>& Texture::InMemory() const {
 std::vector<uint8_t> Texture::Pixels() const {
   if (!pixels_.empty()) return pixels_;
   std::vector<uint8_t> pixels = std::move(InMemory());
-  pixels_ = {};
+  Free(pixels_);
   return pixels;
 }
 
 uint8_t* Texture::Edit() {
   InMemory();
-  ready_ = {};
+  Free(ready_);
   source_ = nullptr;
   drawnInto_ = false;
   return pixels_.data();
@@ -146,8 +149,8 @@ void Texture::MarkChanged(Part part) const {
 
 void Texture::ReleaseMemory() {
   if (!source_) return;
-  pixels_ = {};
-  ready_ = {};
+  Free(pixels_);
+  Free(ready_);
   if (name_) glDeleteTextures(1, &name_);
   name_ = 0;
   changed_ = {0, 0, width_, height_};
@@ -185,8 +188,8 @@ void Texture::Upload() const {
   }
   glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
                   ready_.data());
-  ready_ = {};
-  if (source_) pixels_ = {};
+  Free(ready_);
+  if (source_) Free(pixels_);
 }
 
 std::function<Texture::Ready()> Texture::Maker() const {
@@ -207,10 +210,19 @@ void Texture::AskSources(const std::vector<const Texture*>& textures) {
 }
 
 void Texture::BeginDrawingInto() {
+  const bool isNew = !name_ && !source_ && pixels_.empty();
+  if (isNew) {
+    changed_ = {};
+    Allocate();
+  }
   OnGpu();
   BindFramebuffer(name_, width_, height_);
+  if (isNew) {
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+  }
   source_ = nullptr;
-  pixels_ = {};
+  Free(pixels_);
   drawnInto_ = true;
 }
 

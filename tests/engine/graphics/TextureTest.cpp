@@ -1,5 +1,7 @@
 #include "engine/graphics/Texture.h"
 
+#include <malloc.h>
+
 #include <memory>
 
 #include "engine/assets/Resources.h"
@@ -92,6 +94,20 @@ TEST_F(TextureTest, ComesBackFromItsFileAfterReleaseUnlessChanged) {
   texture->Apply();
   Resources::ReleaseUnused();
   EXPECT_EQ(texture->Pixels()[0], 7);
+}
+
+TEST_F(TextureTest, ReleasedMemoryIsFree) {
+  constexpr size_t kSize = 1000 * 1000 * 4;
+  std::unique_ptr<Texture>(Texture::Make(1, 1))->OnGpu();  // OpenGL needs some for itself
+  const auto inUse = [] { return mallinfo2().uordblks + mallinfo2().hblkhd; };
+  const size_t before = inUse();
+  const std::unique_ptr<Texture> texture(Texture::Make(1000, 1000, [] {
+    return Bitmap{1000, 1000, Pixels(kSize)};
+  }));
+  texture->OnGpu();
+  texture->Pixels();
+  texture->ReleaseMemory();
+  EXPECT_LT(inUse(), before + kSize / 2);
 }
 
 TEST_F(TextureTest, StaysWhileAComponentOfTheSceneRefersToIt) {
