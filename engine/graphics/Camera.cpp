@@ -36,14 +36,13 @@ BatchPainter& SharedPainter() {
   return painter;
 }
 
-// What effects read. Kept, since a new one takes longer than an effect.
-Texture& SharedCopy(int width, int height) {
-  static Ref<Texture> copy;
-  if (!copy || copy->Width() != width || copy->Height() != height) {
-    delete copy.Get();
-    copy = Texture::Make(width, height);
+// Kept, since a new one takes longer than an effect.
+Texture& OfSize(Ref<Texture>& kept, int width, int height) {
+  if (!kept || kept->Width() != width || kept->Height() != height) {
+    delete kept.Get();
+    kept = Texture::Make(width, height);
   }
-  return *copy;
+  return *kept;
 }
 
 }  // namespace
@@ -160,20 +159,29 @@ void Camera::RenderTo(Texture* canvas, const SceneObject* tree) {
   if (canvas) ApplyEffects(*canvas);
 }
 
-// Each effect sees a copy of the picture so far, and draws over the original.
 void Camera::ApplyEffects(Texture& canvas) {
+  for (const CameraEffect* effect : Object()->GetAll<CameraEffect>())
+    if (effect->IsActive() && effect->material)
+      CameraEffect::Apply(*effect->material, canvas, ViewportOn(SizeOf(&canvas)));
+}
+
+Texture& CameraEffect::Canvas() {
+  static Ref<Texture> canvas;
+  return OfSize(canvas, Screen::Width(), Screen::Height());
+}
+
+// The shader sees a copy of the picture so far, and draws over the original.
+void CameraEffect::Apply(const Material& material, Texture& canvas, const Rect& area) {
+  static Ref<Texture> kept;
+  Texture& copy = OfSize(kept, canvas.Width(), canvas.Height());
   const Vec2 size = SizeOf(&canvas);
   const Rect whole{0, 0, size.x, size.y}, all{0, 0, 1, 1};
-  for (CameraEffect* effect : Object()->GetAll<CameraEffect>()) {
-    if (!effect->IsActive() || !effect->material) continue;
-    Texture& copy = SharedCopy(canvas.Width(), canvas.Height());
-    BatchPainter& painter = SharedPainter();
-    painter.Begin({&copy, size, whole, {}, Color{0, 0, 0, 0}});
-    painter.Quad(&canvas, {}, whole, all, {});
-    painter.End();
-    painter.Begin({&canvas, size, ViewportOn(size), {}, Color{0, 0, 0, 0}});
-    painter.Use(effect->material.Get());
-    painter.Quad(&copy, {}, whole, all, {});
-    painter.End();
-  }
+  BatchPainter& painter = SharedPainter();
+  painter.Begin({&copy, size, whole, {}, Color{0, 0, 0, 0}});
+  painter.Quad(&canvas, {}, whole, all, {});
+  painter.End();
+  painter.Begin({&canvas, size, area, {}, Color{0, 0, 0, 0}});
+  painter.Use(&material);
+  painter.Quad(&copy, {}, whole, all, {});
+  painter.End();
 }

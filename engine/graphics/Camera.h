@@ -61,5 +61,10 @@ class CameraEffect : public Component {
  public:
   Ref<Material> material;  // none: unchanged
 
+  // Effects read the picture that they change, which can't be done with the window's own: this one has its size.
+  static Texture& Canvas();
+  // Changes only that area, in pixels.
+  static void Apply(const Material& material, Texture& canvas, const Rect& area);
+
   FIELDS(material)
 };

@@ -1,6 +1,9 @@
 #include "engine/graphics/DrawAhead.h"
 
+#include <epoxy/gl.h>
+
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "engine/app/Engine.h"
@@ -11,6 +14,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/platform/Window.h"
+#include "engine/scene/Reachable.h"
 #include "engine/scene/SceneObject.h"
 
 namespace {
@@ -21,11 +25,10 @@ struct Picture {
   Texture::Ready pixels;
 };
 
-// Draws nothing, and remembers what it would have needed.
+// Draws nothing, and remembers the pictures that it would have needed.
 class Finder final : public Painter {
  public:
   std::vector<Picture> pictures;
-  std::vector<Ref<const Material>> materials;
 
   void Quad(const Texture* texture, const Affine&, const Rect&, const Rect&, Color) override {
     const auto isKnown = [texture](const Picture& picture) { return picture.texture == texture; };
@@ -33,9 +36,7 @@ class Finder final : public Painter {
       pictures.push_back({texture, texture->Maker(), {}});
   }
   void Mesh(const Texture*, std::span<const PaintVertex>, std::span<const uint16_t>) override {}
-  void Use(const Material* material) override {
-    if (material && std::ranges::find(materials, material) == materials.end()) materials.push_back(material);
-  }
+  void Use(const Material*) override {}
   void Add(Color) override {}
   void PushClip(const Rect&) override {}
   void PopClip() override {}
@@ -44,42 +45,64 @@ class Finder final : public Painter {
   void SetMaskUse(MaskUse) override {}
 };
 
-// A dot of so many textures in a corner, over which the next frame paints; in the window and, as pictures for
-// effects are, in a texture.
-void Rehearse(int textures, const Material* material = nullptr) {
+// In a corner, over which the next frame paints.
+constexpr Rect kDot{0, 0, 1, 1};
+
+// One over the other, each with a texture of its own. No target is the window.
+void DrawDots(Texture* target, int count, const Material* material = nullptr) {
   static const std::vector<Ref<Texture>> dots = [] {
     std::vector<Ref<Texture>> all(8);
     for (Ref<Texture>& dot : all) dot = Texture::Make(1, 1);
     return all;
   }();
-  static const Ref<Texture> elsewhere = Texture::Make(1, 1);
-  constexpr Rect kDot{0, 0, 1, 1};
+  const int width = target ? target->Width() : Screen::Width();
+  const int height = target ? target->Height() : Screen::Height();
   BatchPainter painter;
-  for (Texture* target : {static_cast<Texture*>(nullptr), elsewhere.Get()}) {
-    painter.Begin(
-        {target, target ? Vec2{1, 1} : Vec2{float(Screen::Width()), float(Screen::Height())}, kDot});
-    painter.Use(material);
-    for (int i = 0; i < textures; ++i) painter.Quad(dots[size_t(i)].Get(), {}, kDot, kDot, {});
-    painter.End();
+  painter.Begin({target, {float(width), float(height)}, kDot});
+  painter.Use(material);
+  for (int i = 0; i < count; ++i) painter.Quad(dots[size_t(i)].Get(), {}, kDot, kDot, {});
+  painter.End();
+}
+
+// In small steps: the programs for as many textures as one may have, in the window and in a texture.
+std::deque<std::function<void()>> PlainRehearsals() {
+  static const Ref<Texture> elsewhere = Texture::Make(1, 1);
+  std::deque<std::function<void()>> steps;
+  for (int count : {1, 2, 4, 8}) {
+    steps.push_back([count] { DrawDots(nullptr, count); });
+    steps.push_back([count] { DrawDots(elsewhere.Get(), count); });
   }
+  return steps;
+}
+
+// A look may be that of a sprite or of the whole picture.
+void AddRehearsals(std::deque<std::function<void()>>& steps, Ref<const Material> look) {
+  steps.push_back([look] {
+    if (look) DrawDots(nullptr, 1, look.Get());
+  });
+  steps.push_back([look] {
+    if (look) DrawDots(&CameraEffect::Canvas(), 1, look.Get());
+  });
+  steps.push_back([look] {
+    if (look) CameraEffect::Apply(*look, CameraEffect::Canvas(), kDot);
+  });
 }
 
 }  // namespace
 
-std::shared_ptr<DrawAhead> DrawAhead::Start(const SceneObject* tree) {
+std::shared_ptr<DrawAhead> DrawAhead::Start(SceneObject* tree) {
   auto ahead = std::make_shared<DrawAhead>();
   const Camera* camera = Engine::IsHeadless() ? nullptr : Camera::Main();
   if (!tree || !camera) return ahead;
   Finder finder;
   const float pixelsPerUnit = float(Screen::Height()) / (2 * camera->HalfHeight());
-  for (SpriteRenderer* renderer : tree->GetAllInChildren<SpriteRenderer>(true)) {
-    finder.Use(renderer->material.Get());
+  for (SpriteRenderer* renderer : tree->GetAllInChildren<SpriteRenderer>(true))
     renderer->Draw(finder, pixelsPerUnit);
-  }
-  for (const CameraEffect* effect : tree->GetAllInChildren<CameraEffect>(true))
-    finder.Use(effect->material.Get());
-  ahead->rehearses_ = true;
-  ahead->materials_ = std::move(finder.materials);
+  static bool isFirst = true;
+  if (std::exchange(isFirst, false)) ahead->rehearsals_ = PlainRehearsals();
+  for (const Referable* asset : ReachableFrom(*tree))
+    if (const auto* material = dynamic_cast<const Material*>(asset); material && material->shader)
+      AddRehearsals(ahead->rehearsals_, material);
   if (finder.pictures.empty()) return ahead;
 
   ahead->isDrawn_ = false;
@@ -103,10 +126,11 @@ bool DrawAhead::Step(std::chrono::steady_clock::time_point end) {
     waiting_.pop_back();
   }
   if (!isDrawn_ || !waiting_.empty()) return false;
-  if (!rehearses_) return true;
-  static int rehearsed = 0;  // of as many textures as one program may have
-  for (; rehearsed < 4 && std::chrono::steady_clock::now() < end; ++rehearsed) Rehearse(1 << rehearsed);
-  for (; !materials_.empty() && std::chrono::steady_clock::now() < end; materials_.pop_back())
-    if (materials_.back()) Rehearse(1, materials_.back().Get());
-  return rehearsed == 4 && materials_.empty();
+  if (rehearsals_.empty()) return true;
+  while (!rehearsals_.empty() && std::chrono::steady_clock::now() < end) {
+    rehearsals_.front()();
+    rehearsals_.pop_front();
+  }
+  glFinish();  // or the driver puts off its part, and keeps the pictures of a stage that is gone
+  return rehearsals_.empty();
 }

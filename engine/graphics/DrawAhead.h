@@ -4,25 +4,25 @@
 // driver has never done takes it as long as several frames, so that is rehearsed here, too.
 
 #include <chrono>
+#include <deque>
+#include <functional>
 #include <memory>
 #include <vector>
 
 #include "engine/core/Ref.h"
 
-class Material;
 class SceneObject;
 class Texture;
 
 class DrawAhead {
  public:
   // Also for templates. Headless, and for a tree of none, there is nothing to do.
-  static std::shared_ptr<DrawAhead> Start(const SceneObject* tree);
+  static std::shared_ptr<DrawAhead> Start(SceneObject* tree);
   // Hands over what is drawn, up to that time. True when nothing is left.
   bool Step(std::chrono::steady_clock::time_point end);
 
  private:
   bool isDrawn_ = true;
-  bool rehearses_ = false;                      // whether there is anything to draw
-  std::vector<Ref<const Texture>> waiting_;     // to be handed over
-  std::vector<Ref<const Material>> materials_;  // to be rehearsed
+  std::vector<Ref<const Texture>> waiting_;  // to be handed over
+  std::deque<std::function<void()>> rehearsals_;
 };

@@ -59,20 +59,14 @@ bool HasEffect(const Camera* camera) {
   return effect && effect->IsActive() && !camera->target;
 }
 
-// Effects read the picture that they change, which can't be done with the window's own.
-void DrawThroughTexture() {
-  static Ref<Texture> picture;
-  const int width = Screen::Width(), height = Screen::Height();
-  if (!picture || picture->Width() != width || picture->Height() != height) {
-    delete picture.Get();
-    picture = Texture::Make(width, height);
-  }
-  DrawScreen(picture.Get());
+void DrawThroughCanvas() {
+  Texture& canvas = CameraEffect::Canvas();
+  DrawScreen(&canvas);
   static BatchPainter painter;
-  const Vec2 size{float(width), float(height)};
+  const Vec2 size{float(Screen::Width()), float(Screen::Height())};
   const Rect whole{0, 0, size.x, size.y};
   painter.Begin({nullptr, size, whole, {}, Color{0, 0, 0, 1}});
-  painter.Quad(picture.Get(), {}, whole, {0, 0, 1, 1}, {});
+  painter.Quad(&canvas, {}, whole, {0, 0, 1, 1}, {});
   painter.End();
 }
 
@@ -80,7 +74,7 @@ void ShowFrame() {
   if (Engine::IsHeadless()) return;
   if (!Window::IsSeen()) return Window::Rest();
   if (std::ranges::any_of(CamerasInOrder(), &HasEffect)) {
-    DrawThroughTexture();
+    DrawThroughCanvas();
   } else {
     DrawScreen(nullptr);
   }

@@ -12,8 +12,6 @@ class Walker final : public RefVisitor {
  public:
   Walker() { entersShared_ = true; }
 
-  std::unordered_set<const Referable*> found;
-
   void Visit(AnyRef& ref) override {
     Referable* target = ref.Object();
     if (auto* component = dynamic_cast<Component*>(target)) target = component->Object();
@@ -22,15 +20,16 @@ class Walker final : public RefVisitor {
     Add(target);
   }
   void Add(Referable* target) {
-    if (target && found.insert(target).second) open_.push_back(target);
+    if (target && found_.insert(target).second) open_.push_back(target);
   }
-  void Run() {
+  std::unordered_set<const Referable*> Run() {
     while (!open_.empty()) {
       Referable* next = open_.back();
       open_.pop_back();
       if (auto* asset = dynamic_cast<Asset*>(next)) asset->Fields(*this);
       if (auto* tree = dynamic_cast<SceneObject*>(next)) Enter(*tree);
     }
+    return std::move(found_);
   }
 
  private:
@@ -39,6 +38,7 @@ class Walker final : public RefVisitor {
     for (SceneObject* child : tree.Children()) Enter(*child);
   }
 
+  std::unordered_set<const Referable*> found_;
   std::vector<Referable*> open_;
 };
 
@@ -47,6 +47,11 @@ class Walker final : public RefVisitor {
 std::unordered_set<const Referable*> Reachable() {
   Walker walker;
   for (SceneObject* top : Scenes::TopObjects()) walker.Add(top);
-  walker.Run();
-  return std::move(walker.found);
+  return walker.Run();
+}
+
+std::unordered_set<const Referable*> ReachableFrom(SceneObject& tree) {
+  Walker walker;
+  walker.Add(&tree);
+  return walker.Run();
 }

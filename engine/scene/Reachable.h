@@ -6,4 +6,8 @@
 
 #include "engine/core/Ref.h"
 
+class SceneObject;
+
 std::unordered_set<const Referable*> Reachable();
+// The same for one tree, which may be a template.
+std::unordered_set<const Referable*> ReachableFrom(SceneObject& tree);
