@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/Replace.h"
 #include "game/achievements/ActionEvent.h"
 #include "game/basis/TextUtil.h"
 #include "game/catalogue/songs/LevelController.h"
@@ -22,12 +23,6 @@ REGISTER(ActionEventFilter);
 namespace {
 
 const LevelController& Level() { return *LevelController::ins; }
-
-std::string Replace(std::string text, const std::string& keyword, const std::string& value) {
-  for (size_t at = 0; (at = text.find(keyword, at)) != std::string::npos; at += value.size())
-    text.replace(at, keyword.size(), value);
-  return text;
-}
 
 }  // namespace
 
@@ -56,9 +51,9 @@ Ref<Sprite> SongFilter::Icon() const {
 std::string SongFilter::ReplaceKeywords(std::string text) const {
   const SongPtr target = TargetSong();
   if (!target) return text;
-  text = Replace(std::move(text), "~songName~", target->songName);
-  text = Replace(std::move(text), "~singer~", target->singer);
-  return Replace(std::move(text), "~week~", std::to_string(target->week));
+  text = Replaced(std::move(text), "~songName~", target->songName);
+  text = Replaced(std::move(text), "~singer~", target->singer);
+  return Replaced(std::move(text), "~week~", std::to_string(target->week));
 }
 
 SongPtr WeekFilter::FirstSongOfWeek() const {
@@ -85,7 +80,8 @@ Ref<Sprite> WeekFilter::Icon() const {
 std::string WeekFilter::ReplaceKeywords(std::string text) const {
   const SongPtr first = FirstSongOfWeek();
   if (!first) return text;
-  return Replace(Replace(std::move(text), "~singer~", first->singer), "~week~", std::to_string(first->week));
+  return Replaced(Replaced(std::move(text), "~singer~", first->singer), "~week~",
+                  std::to_string(first->week));
 }
 
 std::shared_ptr<StoryModeWeekFilter> StoryModeWeekFilter::ForWeek(int week) {
@@ -132,7 +128,7 @@ std::string GameModeFilter::Description() const {
   return TextUtil::Fill(Translated("Finish song in <color=#00FF00>{0}</color> mode"), {""});
 }
 std::string GameModeFilter::ReplaceKeywords(std::string text) const {
-  return Replace(std::move(text), "~mode~", "<color=#00FF00></color>");
+  return Replaced(std::move(text), "~mode~", "<color=#00FF00></color>");
 }
 
 bool LimitLaneFilter::HandleActivity(const GameActivity& activity) {

@@ -30,7 +30,8 @@ std::string PlaceFor(const std::string& kept, bool isFresh) {
 
 std::string CheckBundle(const std::string& file) { return Bundle::Check(file); }
 
-// What is played is known by its place in the list, from the tap on "Play" to the result.
+// What is played is known by its place in the list, from the tap on "Play" to the result. The scenes of all
+// songs and results have "Game" in their names.
 bool IsSongChosen() {
   const std::string& scene = Scenes::ActiveName();
   const bool isLeavingMenu =

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/core/Numbers.h"
+#include "engine/core/Replace.h"
 #include "engine/storage/JsonFields.h"
 
 namespace {
@@ -14,11 +15,6 @@ constexpr Shortening kShortenings[] = {
     {"actionTrackingDatas", "a000"}, {"actionType", "a001"}, {"slotIndex", "a002"},
     {"characterIndex", "a003"},      {"time", "a004"},       {"songId", "a005"}};
 
-void ReplaceAll(std::string& text, std::string_view from, std::string_view to) {
-  for (size_t at = 0; (at = text.find(from, at)) != std::string::npos; at += to.size())
-    text.replace(at, from.size(), to);
-}
-
 }  // namespace
 
 float MixRecord::RoundedTime(float seconds) { return float(RoundTo(seconds, 2)); }
@@ -27,12 +23,12 @@ std::string MixRecord::CompressActionTrackingData(const std::string& songId, Mix
   for (auto& action : actions) action.time = RoundedTime(action.time);
   std::string text = ToJson(LoopGameActionTrackingDataWrapper{songId, std::move(actions)}).Print();
   std::erase_if(text, [](char c) { return c == ' ' || c == '\n' || c == '\r'; });
-  for (const auto& [name, brief] : kShortenings) ReplaceAll(text, name, brief);
+  for (const auto& [name, brief] : kShortenings) text = Replaced(std::move(text), name, brief);
   return text;
 }
 
 bool MixRecord::DecompressActionTrackingData(std::string text, LoopGameActionTrackingDataWrapper& mix) {
-  for (const auto& [name, brief] : kShortenings) ReplaceAll(text, brief, name);
+  for (const auto& [name, brief] : kShortenings) text = Replaced(std::move(text), brief, name);
   const Json json = Json::Parse(text);
   LoopGameActionTrackingDataWrapper read;
   if (!json.IsObject() || !FromJson(json, read)) return false;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Replace.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/services/Desktop.h"
 #include "engine/ui/Text.h"
@@ -21,11 +22,6 @@ REGISTER(GameVersionInfo);
 // In a configured list such as "CN,VN".
 static bool IsListed(const std::string& list, const std::string& entry) {
   return !entry.empty() && ("," + list + ",").find("," + entry + ",") != std::string::npos;
-}
-
-static void ReplaceAll(std::string& text, const std::string& mark, const std::string& value) {
-  for (size_t at = 0; (at = text.find(mark, at)) != std::string::npos; at += value.size())
-    text.replace(at, mark.size(), value);
 }
 
 void NoticeContactAdmin::Start() {
@@ -69,8 +65,8 @@ void NoticeNewVersionController::CheckAndShowNewGameVersionPopup(SongPtr song, s
   if (!song || newGameUrl.empty() || !HasNewVersionOfSong(*song)) return done();
   const auto marked = [](const std::string& name) { return "<color=#FF8000>" + name + "</color>"; };
   std::string message = Translated(GameConfig::NEW_VERSION_GAME_DIALOG_MESSAGE);
-  ReplaceAll(message, "{song_name}", marked(song->songName));
-  ReplaceAll(message, "{week_name}", marked(song->singer));
+  message = Replaced(std::move(message), "{song_name}", marked(song->songName));
+  message = Replaced(std::move(message), "{week_name}", marked(song->singer));
 
   const auto open = [newGameUrl] { Desktop::OpenLink(newGameUrl); };
   const auto goOn = [done] {

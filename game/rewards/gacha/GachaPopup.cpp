@@ -3,6 +3,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Random.h"
+#include "engine/core/Replace.h"
 #include "engine/core/Time.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Analytics.h"
@@ -69,9 +70,7 @@ void GachaPopup::ShowTickets(int count) {
 
 void GachaPopup::UpdateInfo() {
   ShowTickets(Tickets());
-  std::string text = gachaMaster->DescriptionByCurrentLanguage();
-  for (size_t at; (at = text.find("T_T")) != std::string::npos;) text.replace(at, 3, "\n");
-  descriptionText->text = text;
+  descriptionText->text = Replaced(gachaMaster->DescriptionByCurrentLanguage(), "T_T", "\n");
 }
 
 // For players who have all of a kind.
