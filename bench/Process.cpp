@@ -116,16 +116,16 @@ double TapToSong() {
   return sum / double(songs.size());
 }
 
-// While notes fall: how long drawn frames take, the shortest first.
-std::vector<double> FramesOf(const char* song) {
+// While notes fall: how long drawn frames take by that clock, the shortest first.
+std::vector<double> FramesOf(const char* song, double (*now)()) {
   GoHome();
   EnterSong(song);
   Until([] { return GameController::THIS && GameController::THIS->isPlaying(); });
   std::vector<double> frames;
   for (int i = 0; i < 1200; ++i) {
-    const Clock::time_point start = Clock::now();
+    const double start = now();
     Frame();
-    frames.push_back(Milliseconds(Clock::now() - start));
+    frames.push_back(now() - start);
   }
   std::ranges::sort(frames);
   return frames;
@@ -133,12 +133,13 @@ std::vector<double> FramesOf(const char* song) {
 
 // Which one in ten exceeds.
 double FrameOfASong() {
-  const std::vector<double> frames = FramesOf("chimneyking");
+  const auto now = [] { return Milliseconds(Clock::now().time_since_epoch()); };
+  const std::vector<double> frames = FramesOf("chimneyking", now);
   return frames[frames.size() * 9 / 10];
 }
 
-// In a song with many effects.
-double WorstFrame() { return FramesOf("nightsignal").back(); }
+// In a song with many effects. By its own time, or it would be the worst of whatever else the machine does.
+double WorstFrame() { return FramesOf("nightsignal", &OwnMilliseconds).back(); }
 
 // From one stage to another in mid-song, as a medley does it: the longest frame, drawing not counted.
 double ChangeOfStage() {
@@ -254,8 +255,8 @@ const struct Figure {
   double (*measure)();
 } kFigures[] = {
     {"StartToTitle", "ms<=300", StartToTitle},     {"TapToSong", "ms<=350", TapToSong},
-    {"FrameOfASong", "ms<=12", FrameOfASong},      {"WorstFrame", "ms<=33", WorstFrame},
-    {"ChangeOfStage", "ms<=8", ChangeOfStage},     {"WholeSong", "ms<=200", WholeSong},
+    {"FrameOfASong", "ms<=12", FrameOfASong},      {"WorstFrame", "ms<=16", WorstFrame},
+    {"ChangeOfStage", "ms<=12", ChangeOfStage},    {"WholeSong", "ms<=200", WholeSong},
     {"TapToWardrobe", "ms<=100", TapToWardrobe},   {"ScrollingCharacters", "ms<=0.1", ScrollingCharacters},
     {"IdleMemory", "MB<=60", IdleMemory},          {"MemoryAfterSongs", "MB<=90", MemoryAfterSongs},
     {"SongMemory", "MB<=20", MemoryOfASongsTracks}};

@@ -52,7 +52,8 @@ constexpr Rect kDot{0, 0, 1, 1};
 void DrawDots(Texture* target, int count, const Material* material = nullptr) {
   static const std::vector<Ref<Texture>> dots = [] {
     std::vector<Ref<Texture>> all(8);
-    for (Ref<Texture>& dot : all) dot = Texture::Make(1, 1);
+    // To some drivers, powers of two are a case of their own, and most pictures aren't.
+    for (Ref<Texture>& dot : all) dot = Texture::Make(3, 3);
     return all;
   }();
   const int width = target ? target->Width() : Screen::Width();
@@ -80,9 +81,7 @@ void AddRehearsals(std::deque<std::function<void()>>& steps, Ref<const Material>
   steps.push_back([look] {
     if (look) DrawDots(nullptr, 1, look.Get());
   });
-  steps.push_back([look] {
-    if (look) DrawDots(&CameraEffect::Canvas(), 1, look.Get());
-  });
+  steps.push_back([] { DrawDots(&CameraEffect::Canvas(), 1); });  // which takes a while when it is new
   steps.push_back([look] {
     if (look) CameraEffect::Apply(*look, CameraEffect::Canvas(), kDot);
   });

@@ -1,5 +1,6 @@
 #include "engine/graphics/PaintSprite.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -65,14 +66,20 @@ void PaintTiled(Painter& painter, const Sprite& sprite, const Sprite::Picture& p
   }
 }
 
+// How fine a picture must be. What is drawn out one way, such as the line of a held note, needn't be finer for
+// that; what turns its edge to us stays as it was.
+float Zoom(float across, float up) {
+  const auto [less, more] = std::minmax(across, up);
+  return std::min(more, std::max(less, 1.f));
+}
+
 }  // namespace
 
 void PaintSprite(Painter& painter, const Sprite& sprite, const Affine& place, const SpritePaint& paint,
                  float pixelsPerUnit) {
   const Vec2 size = sprite.Size();
   if (size.x <= 0 || size.y <= 0) return;
-  const float zoom =
-      std::sqrt(std::max(place.a * place.a + place.b * place.b, place.c * place.c + place.d * place.d));
+  const float zoom = Zoom(std::hypot(place.a, place.b), std::hypot(place.c, place.d));
   const float pixelSize = paint.shape == SpriteShape::Whole
                               ? std::max(paint.rect.width / size.x, paint.rect.height / size.y)
                               : paint.pixelSize;
