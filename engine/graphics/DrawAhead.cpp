@@ -95,8 +95,11 @@ std::shared_ptr<DrawAhead> DrawAhead::Start(SceneObject* tree) {
   if (!tree || !camera) return ahead;
   Finder finder;
   const float pixelsPerUnit = float(Screen::Height()) / (2 * camera->HalfHeight());
-  for (SpriteRenderer* renderer : tree->GetAllInChildren<SpriteRenderer>(true))
+  for (SpriteRenderer* renderer : tree->GetAllInChildren<SpriteRenderer>(true)) {
+    const Color own = std::exchange(renderer->color, {});  // what fades in later has none yet
     renderer->Draw(finder, pixelsPerUnit);
+    renderer->color = own;
+  }
   static bool isFirst = true;
   if (std::exchange(isFirst, false)) ahead->rehearsals_ = PlainRehearsals();
   for (const Referable* asset : ReachableFrom(*tree))
