@@ -115,7 +115,7 @@ bool Untranslated::IsKnown(std::string_view text, int depth) const {
   if (depth > kDeepest) return false;
   for (const auto& parts : withPlaces_)
     if (Fits(text, parts, depth + 1)) return true;
-  for (const std::string_view between : {"\n", " | ", ": ", " - ", "\t", ", "}) {
+  for (const std::string_view between : {"\n", " | ", " & ", ": ", " - ", "\t", ", "}) {
     const size_t place = text.find(between);
     if (place != text.npos)
       return IsKnown(text.substr(0, place), depth + 1) &&

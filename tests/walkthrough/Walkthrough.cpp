@@ -21,6 +21,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Capture.h"
 #include "engine/input/Input.h"
+#include "engine/net/Http.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/Scenes.h"
@@ -39,6 +40,7 @@
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/dialog/Dialog.h"
 #include "game/hud/bars/HealthBar.h"
+#include "game/online/Backend.h"
 #include "game/play/song/GameController.h"
 #include "game/rewards/gacha/GachaMaster.h"
 #include "game/save/SaveStore.h"
@@ -57,7 +59,8 @@ void Need(bool condition, const std::string& reason) {
 
 // Commands that may come before the game starts. All but `set`, which is stored, are said again to a new
 // start.
-constexpr const char* kSettings[] = {"set", "config", "wheel", "skill", "ads", "gift", "screen", "speed"};
+constexpr const char* kSettings[] = {"set",  "config", "wheel",  "skill", "ads",
+                                     "gift", "server", "screen", "speed"};
 
 // What `state` prints, in this order; a member is null while there is nothing to tell.
 constexpr const char* kMembers[] = {"scene",    "subScene",  "gameState",     "song",  "difficulty",
@@ -267,6 +270,8 @@ void Walkthrough::Do(const std::string& line) {
     SetAds(word(1));
   else if (command == "gift")
     hasGift_ = IsOn(word(1));
+  else if (command == "server")
+    Backend().host = word(1), Http::UseNetwork();
   else if (command == "screen")
     word(2), SetScreen(words);
   else if (command == "shot")
@@ -280,7 +285,8 @@ void Walkthrough::Do(const std::string& line) {
   else
     Fail("no such command");
 
-  if (Time::sinceSceneLoad > 0)  // else labels haven't been shown yet
+  // Else labels haven't been shown yet, or a server has its say.
+  if (Time::sinceSceneLoad > 0 && Backend().host.empty())
     if (const auto text = untranslated_.Look()) Fail("nobody has translated \"" + *text + "\"");
   if (isSetting && command != "set") lasting_[command == "config" ? command + word(1) : command] = line;
 }

@@ -46,6 +46,7 @@ void CloudAdsBannerItemController::Turn(int step) {
 void CloudAdsBannerItemController::Show(const CloudAdsBanner& banner) {
   currentBanner = banner;
   if (content) SetTranslatedText(*content, banner.Content);
+  if (btnLook) btnLook->SetActive(!banner.GameUrl.empty() || banner.GetTargetScreen());
   Object()->SetActive(true);
   ShowPicture(iconLoader, banner.IconUrl, "/icon");
   ShowPicture(backgroundLoader, banner.BackgroundUrl, "/bg");
@@ -100,7 +101,10 @@ static Ref<Sprite> PictureOf(const CloudAdsBanner& banner) {
 void LocalAdsBannerItemController::Show(const CloudAdsBanner& banner) {
   CloudAdsBannerItemController::Show(banner);
   if (contentTxt) SetTranslatedText(*contentTxt, banner.Content);
-  if (descriptionTxt) SetTranslatedText(*descriptionTxt, banner.Description);
+  if (descriptionTxt) {
+    SetTranslatedText(*descriptionTxt, banner.Description);
+    descriptionTxt->Object()->SetActive(!banner.Description.empty());
+  }
   const auto show = [](const Ref<Image>& image, const Ref<Sprite>& sprite) {
     if (!image) return;
     image->sprite = sprite;

@@ -16,6 +16,7 @@ class CloudAdsBannerItemController : public Component {
   Ref<ImageLoader> iconLoader, backgroundLoader;
   Ref<Text> content;
   Ref<Button> btnNext, btnPrev;                              // may be missing
+  Ref<SceneObject> btnLook;                                  // too; there for those that lead somewhere
   Event<const MatchedGameEventModel&> onMatchedGameClicked;  // it leads to a place in this game
   CloudAdsBanner currentBanner;
 
@@ -25,7 +26,7 @@ class CloudAdsBannerItemController : public Component {
   void OnClick();
   void Turn(int step);
 
-  FIELDS(iconLoader, backgroundLoader, content, btnNext, btnPrev)
+  FIELDS(iconLoader, backgroundLoader, content, btnNext, btnPrev, btnLook)
   ACTIONS(OnClick)
 
  private:

@@ -91,17 +91,21 @@ TEST_F(BannersTest, TheTitleShowsWhatTheBackendHas) {
   EXPECT_EQ(CountRequests("POST /adsBanners/events"), 1);
 }
 
-TEST_F(BannersTest, TheFilmHidesNoPicturesForGood) {
+TEST_F(BannersTest, TheFilmIsShownAlone) {
   server.AddFile("/icon.png", Files::Read("assets/Web/bubbles.png").value_or(""));
   server.Connect();
   server.AddFile("/adsBanners",
                  R"({"banners": [{"id": "b1", "adsId": "home-banner", "text": "Roofs", "imageUrl": ")" +
-                     Backend().host + R"(/icon.png"}]})");
+                     Backend().host + R"(/icon.png"},
+                                 {"id": "b2", "adsId": "home-fullscreen", "text": "Closed for a day"}]})");
   GoHome();
   ASSERT_TRUE(Await([] { return UiFinder::Control("SkipIntro"); }));
   ASSERT_TRUE(Await([] { return !AdsBannerStorage::GetCachedBanners().savedDate.empty(); }));
   Step(3);
+  EXPECT_FALSE(IsShown("Closed for a day"));
   Tap("SkipIntro");
+  EXPECT_TRUE(IsShown("Closed for a day"));
+  EXPECT_FALSE(UiFinder::Control("Look")) << "it leads nowhere";
   const SceneObject* banner = UiFinder::Control("HouseBanner");
   ASSERT_TRUE(banner);
   const SceneObject* icon = banner->Find("OwnIcon");
