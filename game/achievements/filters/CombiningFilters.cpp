@@ -81,7 +81,7 @@ std::string MultipleFilter::Description() const {
                                                : TextUtil::Fill(Translated("Any of these: {0}"), {what});
 }
 std::string MultipleFilter::GetResultText(const GameActivity& activity) {
-  return Join(targets, ", ", [&](auto& target) { return target.GetResultText(activity); });
+  return Join(targets, "\n", [&](auto& target) { return target.GetResultText(activity); });
 }
 bool MultipleFilter::IsAvatarAchievementFilter() const { return HaveIcon(targets); }
 
