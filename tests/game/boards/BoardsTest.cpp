@@ -110,6 +110,9 @@ TEST_F(BoardsTest, WhatGoesWrongIsToldAndNothingCountsAsPosted) {
     Tap("Back");
     Step(300);  // the message goes
   }
+  Tap("Ranking");
+  EXPECT_TRUE(Appears(message));
+  EXPECT_FALSE(UiFinder::Control("First/Leader")) << "nobody knows who leads";
   server.Set(Fault::Refusal);
   bool isRefused = false;
   GameModeLeaderboard& board = *GameModeLeaderboard::Of(GameMode::StoryMode);
