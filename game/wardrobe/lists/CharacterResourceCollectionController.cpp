@@ -9,6 +9,7 @@
 #include "game/save/SaveStore.h"
 #include "game/singers/Character.h"
 #include "game/singers/CharacterDataUnitTest.h"
+#include "game/singers/CharacterGif.h"
 
 REGISTER(CharacterResourceCollectionController);
 
@@ -64,7 +65,12 @@ Routine<Ref<SceneObject>> CharacterResourceCollectionController::ShowPreviewRout
   shown->SetLocalScale(0);  // until it is whole
   auto loadingRest = shown->Get<Character>()->LoadCharacterResource();
   co_await std::move(loadingRest);
-  co_return shown;
+  const auto* gif = shown->Get<CharacterGif>();
+  if (!gif || gif->HasPictures()) co_return shown;
+  Log::Warning("LOAD CHARACTER FAILED: " + entry->id + " has no pictures");
+  DestroyLater(shown.Get());
+  panel->ShowAvatar(entry->Picture());
+  co_return Ref<SceneObject>{};
 }
 
 void CharacterResourceCollectionController::SetupPreview(SceneObject& object, const SelectEntry& entry) {

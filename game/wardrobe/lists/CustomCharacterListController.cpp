@@ -101,11 +101,15 @@ Routine<Ref<SceneObject>> CustomCharacterListController::ShowPreviewRoutine(Sele
   co_return shown;
 }
 
+// Their own, or that of all who have none.
 Routine<> CustomCharacterListController::LoadIcon(SelectEntryPtr entry) {
-  const std::string url = entry->resource->gifCharacterData.health_icon_url;
-  if (entry->Picture() || url.empty()) co_return;
-  auto loading = ImageDownloader::DownloadImageCor(url, FileDownloaderServiceClient::GetLocalPath(url));
-  entry->resource->iconSprite = Ref<Sprite>((co_await std::move(loading)).Get());
+  if (entry->Picture()) co_return;
+  Ref<Sprite>& icon = entry->resource->iconSprite;
+  if (const std::string url = entry->resource->gifCharacterData.health_icon_url; !url.empty()) {
+    auto loading = ImageDownloader::DownloadImageCor(url, FileDownloaderServiceClient::GetLocalPath(url));
+    icon = Ref<Sprite>((co_await std::move(loading)).Get());
+  }
+  if (!icon && previewObject) icon = previewObject->Get<Character>()->icon;
 }
 
 void CustomCharacterSelectCell::UpdateStatus() {

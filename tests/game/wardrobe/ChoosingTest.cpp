@@ -232,6 +232,21 @@ TEST_F(ChoosingTest, OwnCharactersPlayAnyPart) {
   EXPECT_EQ(List().tCharacterShow->Children().size(), 1u);
 }
 
+TEST_F(ChoosingTest, WhoseFilesAreMissingIsSeenAsAFace) {
+  CharacterGifData ghost = Resources::Load<CharacterResource>("characters/fridge-pete")->gifCharacterData;
+  ghost.id = "ghost";
+  ghost.health_icon_url.clear();
+  for (GifAnimation& animation : ghost.animations) animation.url = "https://gone.test/" + animation.name;
+  ASSERT_TRUE(ghost.Save());
+  OwnCharacters::AddNewCharacter("ghost");
+  SaveStore::SetCharacterUnlocked("", "ghost", 1);
+  Tap("Wardrobe");
+  Tap("Kinds/Custom");
+  const Ref<Image> face = List().panel->imgCharacterAvatar;
+  EXPECT_TRUE(Until([&] { return face->IsActive() && face->sprite; }));
+  EXPECT_TRUE(List().tCharacterShow->Children().empty());
+}
+
 // ---- Rules -------------------------------------------------------------------------------------------
 
 TEST_F(ChoosingTest, EveryThirdCharacterCostsCoins) {
