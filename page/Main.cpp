@@ -11,6 +11,7 @@
 #include <unistd.h>
 #include <webkit2/webkit2.h>
 
+#include <cstdlib>
 #include <cstring>
 #include <string>
 

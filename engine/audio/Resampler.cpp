@@ -9,6 +9,13 @@ namespace {
 constexpr int kZeros = 8;     // of the filter's curve, to either side
 constexpr int kPhases = 256;  // places between two frames that are told apart
 
+// The Bessel function I0; not every standard library has one.
+double Bessel(double x) {
+  double sum = 1, term = 1;
+  for (int k = 1; term > sum * 1e-16; ++k) sum += term *= x * x / (4. * k * k);
+  return sum;
+}
+
 // A sinc curve in a Kaiser window lets low tones through; the wider it is, the fewer.
 class Filter {
  public:
@@ -42,8 +49,7 @@ class Filter {
     constexpr double kWindow = 7;
     if (std::abs(x) >= kZeros) return 0;
     const double angle = std::numbers::pi * kPass * x;
-    const double window = std::cyl_bessel_i(0, kWindow * std::sqrt(1 - x * x / (kZeros * kZeros))) /
-                          std::cyl_bessel_i(0, kWindow);
+    const double window = Bessel(kWindow * std::sqrt(1 - x * x / (kZeros * kZeros))) / Bessel(kWindow);
     return kPass * (x == 0 ? 1 : std::sin(angle) / angle) * window;
   }
 

@@ -209,6 +209,7 @@ Json Json::List(std::vector<Json> items) {
   return json;
 }
 
+Json Json::Object() { return Object({}); }
 Json Json::Object(std::vector<JsonMember> members) {
   Json json;
   json.value_ = std::move(members);

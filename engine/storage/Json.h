@@ -36,7 +36,8 @@ class Json {
   Json(std::string_view value);
   Json(const char* value);
   static Json List(std::vector<Json> items = {});
-  static Json Object(std::vector<JsonMember> members = {});
+  static Json Object();
+  static Json Object(std::vector<JsonMember> members);
 
   Json(const Json&);
   Json(Json&&) noexcept;

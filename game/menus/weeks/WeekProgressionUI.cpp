@@ -129,7 +129,7 @@ void WeekProgressionUI::PlayAnimUnlockNextWeek() {
     item->SetState(false, false);
     steps.Append(Tweens::Fade(*item->lockIcon, 0, kBlink));
   }
-  steps.OnDone([this, current, opened] {
+  steps.OnDone([current, opened] {
     for (WeekProgressionItem* item : opened) item->SetScale(1.1f);
     if (!current) return;
     current->SetScale(1);
