@@ -95,8 +95,18 @@ double VideoDecoder::TimeOf(const AVFrame& frame) const {
 }
 
 VideoDecoder::Turn VideoDecoder::ReadTurn() const {
+  const uint8_t* data = nullptr;
   size_t size = 0;
-  const uint8_t* data = av_stream_get_side_data(&Track(), AV_PKT_DATA_DISPLAYMATRIX, &size);
+#if LIBAVFORMAT_VERSION_MAJOR >= 61  // FFmpeg 7; the next one has no other way
+  const AVCodecParameters& codec = *Track().codecpar;
+  if (const AVPacketSideData* found = av_packet_side_data_get(codec.coded_side_data, codec.nb_coded_side_data,
+                                                              AV_PKT_DATA_DISPLAYMATRIX)) {
+    data = found->data;
+    size = found->size;
+  }
+#else
+  data = av_stream_get_side_data(&Track(), AV_PKT_DATA_DISPLAYMATRIX, &size);
+#endif
   int32_t matrix[9];
   if (!data || size < sizeof matrix) return {};
   std::memcpy(matrix, data, sizeof matrix);
