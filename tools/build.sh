@@ -21,10 +21,20 @@ packages=(
 say() { printf '\n== %s\n' "$*"; }
 fail() { say "$*" >&2; exit 1; }
 
+# What is installed under a new name counts, too: such packages tell which old ones they provide.
 missing_packages() {
-  comm -13 <(dpkg-query --show --showformat='${db:Status-Status} ${Package}\n' "${packages[@]}" 2>/dev/null |
-               sed -n 's/^installed //p' | sort) \
+  comm -13 <(dpkg-query --show --showformat='${db:Status-Status} ${Package}, ${Provides}\n' |
+               sed -n 's/^installed //p' | tr -s ', ' '\n' | sort -u) \
            <(printf '%s\n' "${packages[@]}" | sort)
+}
+
+# Those that this system can install. Newer ones drop some, and CMake tells what it can't do without.
+offered_packages() {
+  local package
+  if apt-get install --simulate "$@" &>/dev/null; then printf '%s\n' "$@"; return; fi
+  for package; do
+    if apt-get install --simulate "$package" &>/dev/null; then echo "$package"; fi
+  done
 }
 
 install_packages() {
@@ -37,6 +47,8 @@ install_packages() {
   fi
 
   missing=$(missing_packages)
+  # A system whose package lists were never fetched offers none yet.
+  if [[ $missing && $(apt-cache policy) == *" Packages"* ]]; then missing=$(offered_packages $missing); fi
   [[ $missing ]] || return 0
   missing=${missing//$'\n'/ }
   if ((EUID != 0)); then
@@ -47,7 +59,7 @@ install_packages() {
   say "Installing what the game needs, which takes a minute: $missing"
   as_root+=(env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300)
   "${as_root[@]}" update || say "Going on with the package lists of last time."
-  "${as_root[@]}" install --no-install-recommends $missing >/dev/null
+  "${as_root[@]}" install --no-install-recommends $(offered_packages $missing) >/dev/null
 }
 
 # build FOLDER TARGET [CMAKE OPTION…]
