@@ -192,7 +192,7 @@ TEST_F(RewardsTest, OneWheelTurnsAtAnyTime) {
 TEST_F(RewardsTest, AnEventRunsInEachYear) {
   level->songData = Resources::Load<SongData>("SongData");
   std::set<Ref<EventDataMaster>, decltype([](auto a, auto b) { return a.Get() < b.Get(); })> seen;
-  for (int year = 2026; year < 2036; ++year) {
+  for (int year = 2026; year < 2046; ++year) {
     for (const char* day : {"-01-01", "-12-31 23:59:59"}) {
       DateTime::SetNow(*DateTime::Parse(std::to_string(year) + day));
       ASSERT_EQ(level->eventService.GetActiveEvents().size(), 1u) << year;
