@@ -28,7 +28,7 @@ static void Duck(Sound& sound, const std::vector<Played>& hits, double depth, do
 static void GiveWay(Sound& sound, const Sound& voices, double decibels) {
   double level = 0;
   for (size_t i = 0; i < sound.Size(); i++) {
-    double now = std::min(1.0, fabs(voices.left[i]) * 12);
+    double now = std::min(1.0, std::abs(double(voices.left[i])) * 12);
     level += (now - level) * (now > level ? 0.002 : 0.00008);
     float gain = float(FromDecibels(-decibels * std::min(1.0, level * 1.5)));
     sound.left[i] *= gain;
