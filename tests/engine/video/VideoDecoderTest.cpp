@@ -31,8 +31,16 @@ std::string Still(int width, int height, int degrees = 0, bool isMirrored = fals
   MediaMaker maker("mov");
   AVStream* track = maker.AddPictures(width, height);
   if (degrees || isMirrored) {
-    auto* matrix = reinterpret_cast<int32_t*>(
-        av_stream_new_side_data(track, AV_PKT_DATA_DISPLAYMATRIX, 9 * sizeof(int32_t)));
+    constexpr size_t kSize = 9 * sizeof(int32_t);
+#if LIBAVFORMAT_VERSION_MAJOR >= 61  // as in VideoDecoder::ReadTurn
+    AVCodecParameters& codec = *track->codecpar;
+    uint8_t* data = av_packet_side_data_new(&codec.coded_side_data, &codec.nb_coded_side_data,
+                                            AV_PKT_DATA_DISPLAYMATRIX, kSize, 0)
+                        ->data;
+#else
+    uint8_t* data = av_stream_new_side_data(track, AV_PKT_DATA_DISPLAYMATRIX, kSize);
+#endif
+    auto* matrix = reinterpret_cast<int32_t*>(data);
     av_display_rotation_set(matrix, degrees);
     av_display_matrix_flip(matrix, isMirrored, false);
   }
