@@ -71,5 +71,5 @@ void AchievementEventHandler::Judge(const std::vector<GameActivityPtr>& activiti
 
 Routine<> AchievementEventHandler::ShowRewards(std::vector<RewardEntry> entries) {
   co_await Seconds(4);
-  RewardSystem::ins()->Show(entries);
+  RewardSystem::ins()->Show(entries, true);  // the player still reads the result
 }

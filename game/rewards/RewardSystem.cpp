@@ -32,12 +32,13 @@ void RewardSystem::Wake() {
 
 void RewardSystem::HideAll() {
   pendingEntries.clear();
-  for (const auto& popup : {rewardReceivedPopup, rewardReceivedLandscapePopup})
+  for (const auto& popup : {rewardReceivedPopup, rewardReceivedLandscapePopup, rewardAsidePopup})
     if (popup) popup->Object()->SetActive(false);
 }
 
-void RewardSystem::Show(std::vector<RewardEntry> entries) {
+void RewardSystem::Show(std::vector<RewardEntry> entries, bool isAside) {
   if (entries.empty()) return;
+  isAside_ = isAside;
   pendingEntries = std::move(entries);
   ShowRewardReceivedPopup();
 }
@@ -50,16 +51,17 @@ void RewardSystem::ShowRewardReceivedPopup() {
 }
 
 bool RewardSystem::IsShowing() const {
-  return (rewardReceivedPopup && rewardReceivedPopup->IsActive()) ||
-         (rewardReceivedLandscapePopup && rewardReceivedLandscapePopup->IsActive());
+  const auto isShown = [](const Ref<RewardReceivedPopup>& popup) { return popup && popup->IsActive(); };
+  return isShown(rewardReceivedPopup) || isShown(rewardReceivedLandscapePopup) || isShown(rewardAsidePopup);
 }
 
 RewardReceivedPopup* RewardSystem::GetRewardReceivedPopup() {
-  const bool isWide = Screen::IsLandscape(Screen::Orientation());
-  Ref<RewardReceivedPopup>& popup = isWide ? rewardReceivedLandscapePopup : rewardReceivedPopup;
-  if (popup) return popup.Get();
-  const auto* original = Resources::Load<RewardReceivedPopup>(isWide ? "Prefabs/RewardReceivedLandscapePopup"
-                                                                     : "Prefabs/RewardReceivedPopup");
-  popup = Instantiate(original, Object());
-  return popup.Get();
+  const auto get = [this](Ref<RewardReceivedPopup>& popup, const char* path) {
+    if (!popup) popup = Instantiate(Resources::Load<RewardReceivedPopup>(path), Object());
+    return popup.Get();
+  };
+  if (isAside_) return get(rewardAsidePopup, "Prefabs/RewardAsidePopup");
+  return Screen::IsLandscape(Screen::Orientation())
+             ? get(rewardReceivedLandscapePopup, "Prefabs/RewardReceivedLandscapePopup")
+             : get(rewardReceivedPopup, "Prefabs/RewardReceivedPopup");
 }

@@ -34,16 +34,19 @@ class RewardSystem : public Overlay<RewardSystem> {
   static RewardSystem* ins() { return Instance(); }
 
   Ref<RewardReceivedPopup> rewardReceivedPopup, rewardReceivedLandscapePopup;
+  Ref<RewardReceivedPopup> rewardAsidePopup;  // leaves the result of a song in sight
   std::vector<RewardEntry> pendingEntries;
 
   void Wake() override;
   void HandleReceivedReward(const RewardData& reward) { HandleReceivedRewards({reward}); }
   void HandleReceivedRewards(const std::vector<RewardData>& rewards) { Show(GiveRewards(rewards)); }
-  void Show(std::vector<RewardEntry> entries);  // in place of those that still wait
-  void ShowRewardReceivedPopup();               // the next one
+  void Show(std::vector<RewardEntry> entries, bool isAside = false);  // in place of those that still wait
+  void ShowRewardReceivedPopup();                                     // the next one
   bool IsShowing() const;
 
  private:
   RewardReceivedPopup* GetRewardReceivedPopup();
   void HideAll();
+
+  bool isAside_ = false;
 };

@@ -69,7 +69,7 @@ void Untranslated::Learn() {
   for (const std::string& name : GameConfig::LANGUAGES_NAME) Add(name);
   // Performance points, the song of `play`, and how a song without misses is rated.
   for (const char* name : {"pp", "chart", "SFC", "GFC", "FC", "SDCB"}) Add(name);
-  Add("v" + GameConfig::GAME_VERSION_STR + " FPS: {0}");
+  for (const char* between : {" ", "\n"}) Add("v" + GameConfig::GAME_VERSION_STR + between + "FPS: {0}");
   std::vector<std::string> catalogues = {"SongData.json", "SongDataCharacterTest.json", "tunkletn_list.json"};
   for (const std::string& file : Files::List(Engine::Settings().assets + "/characters"))
     if (file.ends_with(".json")) catalogues.push_back("characters/" + file);

@@ -1,13 +1,16 @@
+#include "engine/platform/Window.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UiRect.h"
 #include "game/ads/AdsManager.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/menus/songs/SongUI.h"
 #include "game/result/GameResultSceneController.h"
 #include "game/result/VeskGameResult.h"
 #include "game/rewards/CoinRewardInfo.h"
+#include "game/rewards/RewardSystem.h"
 #include "game/rewards/WeekClear.h"
 #include "game/rewards/boosts/BoostEffectState.h"
 #include "game/rewards/boosts/BoostOffer.h"
@@ -18,8 +21,8 @@ namespace {
 
 class GameResultTest : public LevelTest {
  protected:
-  void Finish(GameMode mode, const std::string& song, bool isWin) {
-    GameConfig::IS_REWARD_ACHIEVEMENT_ENABLED = 0;  // only what the song earns
+  void Finish(GameMode mode, const std::string& song, bool isWin, bool hasFeats = false) {
+    GameConfig::IS_REWARD_ACHIEVEMENT_ENABLED = hasFeats;  // else there is only what the song earns
     level->StartGame(mode, song);
     level->currentWeek = level->GetCurrentSong()->week;
     level->AddScore(1200, false);
@@ -142,6 +145,25 @@ TEST_F(GameResultTest, AWeekOpensAllThatFollowIt) {
   for (const char* week : {"b", "c"})
     EXPECT_TRUE(SaveStore::IsWeekUnlocked(GameMode::StoryMode, week)) << week;
   EXPECT_EQ(DataTransaction::Instance()->openedWeek.size(), 3u);
+}
+
+TEST_F(GameResultTest, RewardsOfFeatsLeaveItInSight) {
+  const auto place = [](SceneObject* object) { return UiRect::Of(*object).WorldRect(); };
+  Finish(GameMode::FreePlay, "a1", true, true);
+  Step(40, 0.1f);
+  const auto* popup = Scenes::FindFirst<RewardReceivedPopup>();
+  ASSERT_TRUE(popup);
+  for (const auto& [width, height] :
+       {std::pair{540, 960}, {450, 1000}, {960, 800}, {1280, 800}, {2560, 1080}}) {
+    Screen::Simulate(width, height);
+    Step(2);
+    const Rect card = place(popup->Object()->Find("Popup/Frame"));
+    for (const char* panel : {"Head", "Score", "Notes"}) {
+      const Rect read = place(Scenes::Find(std::string("Canvas/Screen/Result/Body/Panels/") + panel));
+      EXPECT_TRUE(card.Top() <= read.y || card.x >= read.Right())
+          << panel << " at " << width << "x" << height;
+    }
+  }
 }
 
 TEST_F(GameResultTest, OtherSongsAreOfferedOnceEach) {
