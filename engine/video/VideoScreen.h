@@ -14,6 +14,10 @@ class VideoScreen : public Renderer {
 
   void Draw(Painter& painter, float pixelsPerUnit) override;
   Rect WorldBounds() const override;
+  bool IsAllCovered() const;  // nothing of the view is left beside the picture
 
   FIELDS_OF(Renderer, player, camera, fills, color)
+
+ private:
+  Rect Place(const Texture& picture) const;
 };

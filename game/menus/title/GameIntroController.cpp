@@ -5,6 +5,7 @@
 #include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/video/VideoPlayer.h"
+#include "engine/video/VideoScreen.h"
 #include "game/basis/CoroutineFunction.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/play/music/YoutubeVideoPlayer.h"
@@ -49,6 +50,12 @@ void GameIntroController::PlayGameIntro() {
   finishRoutine_ = StartRoutine(FinishGameIntro());
 }
 
+void GameIntroController::Frame() {
+  if (!isPlaying_) return;
+  const auto* screen = youtubeVideoPlayer->Get<VideoScreen>();
+  for (const Ref<SceneObject>& object : surroundings) object->SetActive(!screen || !screen->IsAllCovered());
+}
+
 Routine<> GameIntroController::FinishGameIntro() {
   for (float left = youtubeVideoPlayer->GetLength(); left > 0; co_await NextFrame())
     if (Window::IsFocused()) left -= Time::delta;
@@ -67,7 +74,8 @@ void GameIntroController::End() {
   gameIntroContainer->SetActive(false);
   DestroyLater(gameIntroContainer.Get());
   StartRoutine(CoroutineUtil::WaitThenInvoke(1, [] { Resources::ReleaseUnused(); }));
-  for (const Ref<SceneObject>& object : objectsDisableWhenPlay) object->SetActive(true);
+  for (const auto* hidden : {&objectsDisableWhenPlay, &surroundings})
+    for (const Ref<SceneObject>& object : *hidden) object->SetActive(true);
   if (std::exchange(isPlaying_, false)) AudioManager2::Instance()->PlayBGM();
 }
 

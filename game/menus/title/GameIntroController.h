@@ -33,8 +33,10 @@ class GameIntroController : public Component {
   Ref<YoutubeVideoPlayer> youtubeVideoPlayer;
   Ref<SceneObject> gameIntroContainer;
   std::vector<Ref<SceneObject>> objectsDisableWhenPlay;
+  std::vector<Ref<SceneObject>> surroundings;  // of a film that leaves room in the window
 
   void Wake() override { ins = this; }
+  void Frame() override;
   void Pause(bool paused) override;
 
   bool HasGameIntroAvailable() const { return !selectedIntro_.url.empty(); }
@@ -43,7 +45,7 @@ class GameIntroController : public Component {
   void PlayGameIntro();
   void SkipGameIntro();
 
-  FIELDS(gameIntroDataConfig, youtubeVideoPlayer, gameIntroContainer, objectsDisableWhenPlay)
+  FIELDS(gameIntroDataConfig, youtubeVideoPlayer, gameIntroContainer, objectsDisableWhenPlay, surroundings)
   ACTIONS(SkipGameIntro)
 
  private:

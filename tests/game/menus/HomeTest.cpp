@@ -80,6 +80,18 @@ TEST_F(HomeTest, AFilmWaitsForAPlayerWhoTurnsAway) {
   EXPECT_FALSE(UiFinder::Control("Skip")) << "it is over";
 }
 
+TEST_F(HomeTest, TheTownIsSeenBesideAFilm) {
+  GoHome();
+  Step(30);
+  ASSERT_TRUE(UiFinder::Control("Skip"));
+  for (const auto& [width, height, hasRoom] :
+       {std::tuple{540, 960, false}, {960, 540, true}, {450, 1000, true}}) {
+    Screen::Simulate(width, height);
+    Step(2);
+    EXPECT_EQ(Scenes::Find("Back") != nullptr, hasRoom) << width;
+  }
+}
+
 TEST_F(HomeTest, TheVeryFirstTapCanLeadIntoTheTutorial) {
   GameConfig::IS_GO_TO_SCENE_GAME_IN_FIRST_TIME = 1;
   GameConfig::TUTORIAL_SONG_ID = "tutorial";
