@@ -22,6 +22,6 @@ void OtherPlace::Use(bool used) {
 class WidePlace : public OtherPlace {
  public:
   void Enable() override { Frame(); }
-  void Frame() override { Use(5 * Screen::Width() > 8 * Screen::Height()); }
+  void Frame() override { Use(5 * Screen::Width() >= 8 * Screen::Height()); }
 };
 REGISTER(WidePlace);
