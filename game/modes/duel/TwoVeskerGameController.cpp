@@ -102,7 +102,7 @@ void TwoVeskerGameController::FitCamerasToScreen() {
   const float aspect = mainCamera->Aspect();
   if (aspect <= kPhone) return GameController::FitCamerasToScreen();
   FitCameras(aspect, 1, kStage);
-  SpreadSingers(1);
+  SpreadSingers(SingersSpread());
 }
 
 void TwoVeskerGameController::OnScreenSizeChanged(float oldSize, float newSize) {

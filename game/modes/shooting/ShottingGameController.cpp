@@ -155,7 +155,7 @@ void ShottingGameController::OnTouchedBox(Ref<BoxBase> note) {
 // Above the singers: the gun has the place below the line.
 Ref<TextScoreBonusEffect> ShottingGameController::TakeTextEffect(Ref<TextScoreBonusEffect> original) {
   const Ref<TextScoreBonusEffect> text = GameController::TakeTextEffect(original);
-  if (text) text->Object()->SetPosition({0, mainCamera->size * 0.5f, 0});
+  if (text) text->Object()->SetPosition({0, mainCamera->size * 0.42f, 0});
   return text;
 }
 

@@ -439,7 +439,8 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void BeginRun(const Song& song);  // its record, who plays, and places for notes
   // `drawnAspect`: of the screen that the scene was made for. `widestStage`: how much of it is ever shown.
   void FitCameras(float drawnAspect, float zoomOut, float widestStage = INFINITY);
-  void SpreadSingers(float spread);                            // 1: they stand as the stage has them
+  void SpreadSingers(float spread);  // 1: they stand as the stage has them
+  float SingersSpread() const;
   void BindKey(const char* key, std::function<Vec3()> place);  // to a touch there
   virtual void MoveArrows(int lane, bool secondRow, NoteSide::Move move);
 
@@ -497,7 +498,6 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
 
   // ---- Stage and cameras ----
   void FollowWindow();
-  float SingersSpread() const;
   void PlacePinned();
   void PlayCharacterAnimation(const std::string& animation, const std::string& who);
   void ChangeCharacter(const std::string& who, const std::string& text);

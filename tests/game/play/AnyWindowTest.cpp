@@ -118,7 +118,9 @@ TEST_P(AnyWindowTest, EveryNoteCanBeSeenAndHit) {
         EXPECT_LE(arrow.Right(), window.width);
         EXPECT_LE(arrow.Top(), window.height);
         EXPECT_FALSE(Overlap(arrow, UiRect::Of(*Game().healthBar->Object()).WorldRect())) << "health";
-        if (GetParam().mode == GameMode::FreePlay && window.width > 1.5f * window.height)
+        const bool isBesideRow =
+            GetParam().mode == GameMode::FreePlay || GetParam().mode == GameMode::TwoVesker;
+        if (isBesideRow && window.width > 1.5f * window.height)
           for (const Ref<Character>& singer : {Game().mapData->myPlayer, Game().mapData->opPlayer}) {
             const float x = Game().mapCamera->WorldToScreen(singer->GetCenterPosition()).x;
             EXPECT_FALSE(arrow.x < x && x < arrow.Right()) << "a singer";
