@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/platform/Window.h"
 #include "engine/ui/UiRect.h"
 
@@ -24,4 +25,4 @@ class WidePlace : public OtherPlace {
   void Enable() override { Frame(); }
   void Frame() override { Use(5 * Screen::Width() >= 8 * Screen::Height()); }
 };
-REGISTER(WidePlace);
+REGISTER_FOR_PACKS(WidePlace);
