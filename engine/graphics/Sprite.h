@@ -14,6 +14,7 @@
 // the attributes data-pivot="0.5 0", data-pixels-per-unit="100" and data-border="20 20 20 20" of its <svg>.
 // It is drawn anew when it is seen more than a tenth larger than before; data-stretch="2" lets soft or large
 // ones grow to twice the size first.
+// What fills a place with one colour is better given that size, as a sliced sprite, than scaled up to it.
 class Sprite : public Asset {
  public:
   Vec2 pivot{0.5f, 0.5f};     // 0 to 1, from the lower left
