@@ -39,7 +39,7 @@ class Component : public Referable {
   virtual void Attach() {}
   virtual void Detach() {}
   // The window lost (true) or won back the player's attention.
-  virtual void Pause(bool /*paused*/) {}
+  virtual void Away(bool /*isAway*/) {}
 
   virtual void Fields(FieldVisitor&) {}
   virtual bool Act(Action&) { return false; }

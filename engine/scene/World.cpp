@@ -240,7 +240,7 @@ void World::Pause(bool paused) {
   for (const SceneData* scene : {&lasting, &active})
     for (SceneObject* top : scene->top) CollectComponents(*top, components);
   for (const Ref<Component>& component : components)
-    if (component && component->running_) component->Pause(paused);
+    if (component && component->running_) component->Away(paused);
 }
 
 // ---- Ends --------------------------------------------------------------------------------------------

@@ -1,7 +1,5 @@
 #include "engine/text/Typeface.h"
 
-#include <SDL_ttf.h>
-
 #include <map>
 #include <memory>
 #include <vector>

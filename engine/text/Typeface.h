@@ -1,6 +1,8 @@
 #pragma once
 // One font file: the widths of its characters, and their pictures at any size.
 
+#include <SDL_ttf.h>
+
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -29,8 +31,8 @@ class Typeface {
 
   std::string bytes_;
   // One is kept at a large size for exact widths, the other changes to what is painted.
-  struct _TTF_Font* measure_ = nullptr;
-  struct _TTF_Font* paint_ = nullptr;
+  TTF_Font* measure_ = nullptr;
+  TTF_Font* paint_ = nullptr;
   std::unordered_map<uint64_t, float> advances_, kernings_;
   std::unordered_map<uint64_t, GlyphPicture> pictures_;
   int generation_ = 0;  // of the atlas, when `pictures_` were made

@@ -105,10 +105,10 @@ void AdsManager::Init(bool) {
   UpdateVolume();
 }
 
-void AdsManager::Pause(bool paused) {
+void AdsManager::Away(bool isAway) {
   if (!isInitAds) return;
   UpdateVolume();
-  if (paused) return;
+  if (isAway) return;
   for (const auto& [kind, time] : std::map(requestedAt_))
     if (!IsBanner(kind) && IsStale(kind)) Request(kind);
 }

@@ -55,7 +55,7 @@ class AdsManager : public Component {
   bool IsBannerNoRefreshInGameEnable() const;
 
   void Wake() override;
-  void Pause(bool paused) override;
+  void Away(bool isAway) override;
   // Nothing is loaded before. The player was asked for consent by then.
   void Init(bool consent = true);
   void UpdateVolume();

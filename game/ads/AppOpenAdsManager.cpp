@@ -49,8 +49,8 @@ void AppOpenAdsManager::AppOpen_ShowAdIfAvailable(bool checkOtherAds) {
   AdNetwork::Get().Show(AdKind::AppOpen);
 }
 
-void AppOpenAdsManager::Pause(bool paused) {
-  if (paused) return;
+void AppOpenAdsManager::Away(bool isAway) {
+  if (isAway) return;
   DebugLog::Log("App State is False");
   AppOpen_ShowAdIfAvailable(true);
 }

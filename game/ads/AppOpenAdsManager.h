@@ -17,7 +17,7 @@ class AppOpenAdsManager : public Singleton<AppOpenAdsManager> {
   bool AppOpen_IsAdAvailable(bool checkOtherAds) const;
   void AppOpen_ShowAdIfAvailable(bool checkOtherAds);
 
-  void Pause(bool paused) override;
+  void Away(bool isAway) override;
   void OnNews(AdNews news, const std::string& reason);
 
  private:

@@ -187,7 +187,7 @@ void GameUI::OnPauseButtonClick(Ref<SceneObject> pauseScreen) {
 
 // Whoever turns away from the window finds the song paused, also when it only begins, or goes on, meanwhile.
 void GameUI::Frame() { PauseWhileAway(); }
-void GameUI::Pause(bool /*isAway*/) { PauseWhileAway(); }
+void GameUI::Away(bool /*isAway*/) { PauseWhileAway(); }
 
 void GameUI::PauseWhileAway() {
   if (Window::IsFocused() || !buttonPause || !GameController::THIS) return;

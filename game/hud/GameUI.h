@@ -30,7 +30,7 @@ class GameUI : public Component {
 
   void Wake() override;
   void Frame() override;
-  void Pause(bool isAway) override;
+  void Away(bool isAway) override;
 
   // ---- From the song's controller ----
   void StartAnimation();  // the intro begins …

@@ -80,7 +80,7 @@ void GameIntroController::End() {
 }
 
 // Only what the player sees goes on.
-void GameIntroController::Pause(bool paused) {
+void GameIntroController::Away(bool isAway) {
   if (!HasGameIntroAvailable() || !gameIntroContainer->IsActive() || !IsPreloaded()) return;
-  paused ? youtubeVideoPlayer->Pause() : youtubeVideoPlayer->Play();
+  isAway ? youtubeVideoPlayer->Pause() : youtubeVideoPlayer->Play();
 }

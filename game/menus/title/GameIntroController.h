@@ -37,7 +37,7 @@ class GameIntroController : public Component {
 
   void Wake() override { ins = this; }
   void Frame() override;
-  void Pause(bool paused) override;
+  void Away(bool isAway) override;
 
   bool HasGameIntroAvailable() const { return !selectedIntro_.url.empty(); }
   void PreloadGameIntro();

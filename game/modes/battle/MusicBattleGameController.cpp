@@ -58,7 +58,7 @@ void MusicBattleGameController::Start() {
 }
 
 // Nobody is sent to fight while the player looks elsewhere.
-void MusicBattleGameController::Pause(bool isAway) {
+void MusicBattleGameController::Away(bool isAway) {
   Time::scale = isAway ? 0 : 1;
   for (const Ref<AudioSource>& source : battleMusicLoopController->audioSources)
     isAway ? source->Pause() : source->UnPause();

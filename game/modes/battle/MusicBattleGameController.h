@@ -49,7 +49,7 @@ class MusicBattleGameController : public SceneController {
 
   void Wake() override { instance = this; }
   void Start() override;
-  void Pause(bool isAway) override;
+  void Away(bool isAway) override;
   void Disable() override;
   std::vector<BattleCharacterSlot*> AllSlots() const;  // the player's first
 

@@ -22,8 +22,8 @@ void AdBannerRewardController::Wake() {
   Scenes::OnLoaded().Add(Bind([this](const std::string&) { isGetReward = false; }));
 }
 
-void AdBannerRewardController::Pause(bool paused) {
-  if (!paused) CheckAndShowPopupAfterClickBanner();
+void AdBannerRewardController::Away(bool isAway) {
+  if (!isAway) CheckAndShowPopupAfterClickBanner();
 }
 
 void AdBannerRewardController::SetTimeClickBanner() {

@@ -10,7 +10,7 @@ class AdBannerRewardController : public SingletonBehaviour<AdBannerRewardControl
   bool isGetReward = false;  // once in a scene
 
   void Wake() override;
-  void Pause(bool paused) override;
+  void Away(bool isAway) override;
 
   void SetTimeClickBanner();
   void CheckAndShowPopupAfterClickBanner();

@@ -30,7 +30,7 @@ TEST_F(WindowTest, OnlyWhatTheGameHasTurnedIsTurnedBack) {
 
 class Sleeper : public Component {
  public:
-  void Pause(bool paused) override { heard += paused ? "off " : "on "; }
+  void Away(bool isAway) override { heard += isAway ? "off " : "on "; }
   std::string heard;
 };
 

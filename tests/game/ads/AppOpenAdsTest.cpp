@@ -25,7 +25,7 @@ class AppOpenAdsTest : public GameTest {
   bool ComesAfter(float seconds) {
     Step(int(seconds * 10 + 0.5f), 0.1f);
     const size_t before = ads->shown.size();
-    AppOpenAdsManager::Instance()->Pause(false);
+    AppOpenAdsManager::Instance()->Away(false);
     const bool isShown = ads->shown.size() > before;
     if (isShown) ads->Close();
     Step(2);

@@ -68,7 +68,7 @@ TEST_F(AdAccumulateTest, AFewAdsEarnAReward) {
   SeeAd();
 
   DateTime::SetNow(DateTime::Now() + Duration::Days(1));
-  AdsManager::ins->Pause(false);  // yesterday's ads are stale
+  AdsManager::ins->Away(false);  // yesterday's ads are stale
   EXPECT_TRUE(AsksFirst());
   EXPECT_TRUE(IsShown("0/2"));
 }
