@@ -174,6 +174,9 @@ bool AudioData::CountSamples(std::vector<Told>& told) {
 int64_t AudioData::Place(const std::vector<Told>& told, double start, bool isExact) {
   const int64_t jitter = rate_ / 20;  // files are no more exact about when a packet is to sound
   int64_t next = std::llround(start * rate_) - told[0].before;
+  // Newer decoders of Vorbis also give what comes before the sound.
+  if (told[0].before == 0 && told[0].samples > 0 && told[0].time)
+    next = std::min<int64_t>(next, std::llround(*told[0].time * rate_));
   for (size_t i = 0; i < told.size(); ++i) {
     const Told& packet = told[i];
     const int64_t ahead = packet.time ? std::llround(*packet.time * rate_) - next : 0;

@@ -86,22 +86,24 @@ TEST_F(BundleTest, HostileFilesGiveAnErrorAndNoBundle) {
   std::map<std::string, std::string> many;
   for (int i = 0; i < 10001; ++i) many[std::to_string(i)];
   const struct {
-    std::string bytes, problem;
+    std::string bytes, problem, orOfLibrary;  // newer ones look at more themselves
   } cases[] = {
-      {"<html>Please log in</html>", "Not a zip archive"},
-      {good.substr(0, good.size() / 2), "Not a zip archive"},
-      {renamed("Charts/tide.txt", "../../tide.text"), "bad file name"},
-      {renamed("Charts/tide.txt", "/harts/tide.txt"), "bad file name"},
-      {sized(600 << 20), "too large when unpacked"},
-      {sized(20), "damaged file"},
-      {PackBundle("s1", {}, many), "too many files"},
-      {PackBundle("s1", {"Maps/Boat.json"}, {}), "\"Maps/Boat.json\" is missing"},
-      {PackBundle("", {}, {}), "it has no name"},
+      {"<html>Please log in</html>", "Not a zip archive", {}},
+      {good.substr(0, good.size() / 2), "Not a zip archive", "Possibly truncated"},
+      {renamed("Charts/tide.txt", "../../tide.text"), "bad file name", {}},
+      {renamed("Charts/tide.txt", "/harts/tide.txt"), "bad file name", {}},
+      {sized(600 << 20), "too large when unpacked", "Zip archive inconsistent"},
+      {sized(20), "damaged file", "Zip archive inconsistent"},
+      {PackBundle("s1", {}, many), "too many files", {}},
+      {PackBundle("s1", {"Maps/Boat.json"}, {}), "\"Maps/Boat.json\" is missing", {}},
+      {PackBundle("", {}, {}), "it has no name", {}},
   };
-  for (const auto& [bytes, problem] : cases) {
+  for (const auto& [bytes, problem, orOfLibrary] : cases) {
     log.Clear();
     EXPECT_FALSE(Bundle::Open(Save(bytes))) << problem;
-    EXPECT_TRUE(log.Has("s1-easy is no asset bundle: " + problem)) << log.Lines().at(0).text;
+    const std::string start = "s1-easy is no asset bundle: ";
+    EXPECT_TRUE(log.Has(start + problem) || (!orOfLibrary.empty() && log.Has(start + orOfLibrary)))
+        << log.Lines().at(0).text;
   }
 }
 
