@@ -30,9 +30,8 @@ void Write(Level level, std::string_view text) {
     return;
   }
   static constexpr const char* kPrefix[] = {"", "warning: ", "error: "};
-  for (FILE* place : {stderr, kept})
-    if (place && !(kept && place == stderr && level == Level::Info))
-      std::fprintf(place, "%s%.*s\n", kPrefix[int(level)], int(text.size()), text.data());
+  for (FILE* place : {kept && level == Level::Info ? nullptr : stderr, kept})
+    if (place) std::fprintf(place, "%s%.*s\n", kPrefix[int(level)], int(text.size()), text.data());
 }
 
 void KeepIn(const std::string& file) {

@@ -2,7 +2,6 @@
 
 #include <epoxy/gl.h>
 
-#include <bit>
 #include <chrono>
 #include <cmath>
 #include <utility>
@@ -288,8 +287,8 @@ void BatchPainter::Draw(const Batch& batch, uint32_t endIndex) const {
   if (endIndex == batch.firstIndex || state.clip.width == 0 || state.clip.height == 0) return;
   unsigned names[kMaxTextures];  // all first, since new pixels go through the texture that is bound
   for (int i = 0; i < batch.textureCount; ++i) names[i] = batch.textures[i]->OnGpu();
-  // The program may know more of them, and a driver may compile it once more for one that is missing.
-  for (int i = 0; i < int(std::bit_ceil(unsigned(batch.textureCount))); ++i) {
+  // All places are filled: a driver may compile a program once more for one that is empty.
+  for (int i = 0; i < Programs::PlacesFor(batch.textureCount); ++i) {
     glActiveTexture(GL_TEXTURE0 + i);
     glBindTexture(GL_TEXTURE_2D, names[i < batch.textureCount ? i : 0]);
   }

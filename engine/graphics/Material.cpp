@@ -1,9 +1,9 @@
 #include "engine/graphics/Material.h"
 
-#include "engine/assets/PackClasses.h"
-
 #include <algorithm>
 #include <regex>
+
+#include "engine/assets/PackClasses.h"
 
 namespace {
 

@@ -157,8 +157,10 @@ Program& ProgramOf(const Shader& shader) {
 
 }  // namespace
 
+int Programs::PlacesFor(int textures) { return int(std::bit_ceil(unsigned(textures))); }
+
 void Programs::UsePlain(Plain plain, Vec2 size, const Affine& toPixels) {
-  plain.textures = int(std::bit_ceil(unsigned(plain.textures)));  // fewer programs, each of which takes time
+  plain.textures = PlacesFor(plain.textures);
   static Program programs[kTextureBits + 2][2][2];
   Program& program = programs[plain.textures][plain.marks][plain.hasOffsets];
   if (!program.name) {

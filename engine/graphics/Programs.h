@@ -12,6 +12,9 @@ constexpr unsigned kTextureBits = 15;
 constexpr unsigned kWhite = 16;     // no texture: plain white
 constexpr unsigned kAdditive = 32;  // adds its light to what is there
 
+// Few programs do for any number of textures, since each takes time to compile: this many places has theirs.
+int PlacesFor(int textures);
+
 struct Plain {
   int textures;  // at most kTextureBits
   bool marks;    // a mask: leaves out what is more than half transparent

@@ -210,7 +210,7 @@ void Texture::AskSources(const std::vector<const Texture*>& textures) {
 }
 
 void Texture::BeginDrawingInto() {
-  const bool isNew = !name_ && !source_ && pixels_.empty();
+  const bool isNew = !name_ && !source_ && pixels_.empty();  // then nothing comes from main memory
   if (isNew) {
     changed_ = {};
     Allocate();

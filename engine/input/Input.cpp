@@ -7,7 +7,6 @@
 
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
-#include "engine/input/TouchScreen.h"
 
 namespace Input {
 namespace {
@@ -196,6 +195,7 @@ bool IsBehind() { return !now.touchEvents.empty() || !now.keyEvents.empty(); }
 bool IsPointerDown() { return IsPointer(TouchPhase::Began); }
 bool IsPointerHeld() { return FindTouch(0) && !IsPointerUp(); }
 bool IsPointerUp() { return IsPointer(TouchPhase::Ended) || IsPointer(TouchPhase::Canceled); }
+bool WasTouched() { return now.hasSeenFinger; }
 Vec2 PointerPosition() { return now.pointer; }
 Vec2 Wheel() { return now.wheel; }
 
@@ -250,5 +250,3 @@ void FeedFocusLost() {
 }
 
 }  // namespace Input
-
-bool TouchScreen::WasTouched() { return Input::now.hasSeenFinger; }

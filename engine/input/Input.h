@@ -36,6 +36,8 @@ bool IsBehind();
 bool IsPointerDown();
 bool IsPointerHeld();
 bool IsPointerUp();
+// Since the game started, by a finger: the mouse is none.
+bool WasTouched();
 // Where it is, or was last; the mouse counts without its button, too.
 Vec2 PointerPosition();
 // Steps of the mouse wheel or touch pad in this frame, at the pointer's position.

@@ -1,8 +1,8 @@
 #include "engine/video/VideoScreen.h"
 
-#include "engine/assets/PackClasses.h"
-
 #include <algorithm>
+
+#include "engine/assets/PackClasses.h"
 
 REGISTER_FOR_PACKS(VideoScreen);
 

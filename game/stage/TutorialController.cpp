@@ -5,7 +5,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/assets/Resources.h"
 #include "engine/graphics/SpriteRenderer.h"
-#include "engine/input/TouchScreen.h"
+#include "engine/input/Input.h"
 #include "game/basis/GameConfig.h"
 #include "game/basis/Pool.h"
 #include "game/foundation/dialog/Dialog.h"
@@ -86,7 +86,7 @@ void TutorialController::OnMissOrWrongTap() {
 
 void TutorialController::ShowKeys() {
   const Ref<SceneObject>& row = GameController::THIS->notes.first.tTapArea;
-  if (TouchScreen::WasTouched()) {
+  if (Input::WasTouched()) {
     if (keys) DestroyLater(keys.Get());
   } else if (!keys && row) {
     keys = Instantiate(Resources::Load<SceneObject>("tutorial-keys"), row.Get());
