@@ -16,7 +16,8 @@ class TextScoreBonusEffect;
 struct HitEffects {
   std::map<std::string, std::shared_ptr<Pool>> touchEffectPoolHash;           // by skin
   std::map<std::string, std::shared_ptr<Pool>> textScoreBonusEffectPoolHash;  // by skin
-  int touchTextOrder = 120;  // so that later judgements lie on top
+  Ref<SceneObject> chosenTouchEffect;  // by the player, for all plain notes of this song
+  int touchTextOrder = 120;            // so that later judgements lie on top
   Vec3 scoreTextPosition;
   Vec3 scoreTextScale{1, 1, 1};
   Ref<TextScoreBonusEffect> shownGrade;

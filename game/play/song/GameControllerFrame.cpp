@@ -140,8 +140,11 @@ SceneObject* GameController::TakeNoteObject(const BoxBaseData& note) {
 // ---- Pools -------------------------------------------------------------------------------------------
 
 std::shared_ptr<Pool> GameController::GetPool(const std::string& tag, bool isLong) {
-  return notes.GetPool(tag, isLong, [this](SceneObject* object) {
-    if (auto* note = object->Get<BoxBase>()) note->SetInfo(this);
+  return notes.GetPool(tag, isLong, [this, isPlain = tag.empty()](SceneObject* object) {
+    auto* note = object->Get<BoxBase>();
+    if (!note) return;
+    note->SetInfo(this);
+    if (isPlain && effects.chosenTouchEffect) note->touchEffPrefab = effects.chosenTouchEffect;
   });
 }
 

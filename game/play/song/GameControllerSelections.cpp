@@ -180,9 +180,7 @@ void GameController::ReplaceRow(Ref<SceneObject>& row, Ref<SceneObject> replacem
 Routine<> GameController::LoadCustomTouchEffectRoutine() {
   const Ref<SceneObject> effect = co_await LoadSkin(*SelectedTouchEffectResource::Instance());
   if (!effect) co_return;
-  mapData->tapEffect = effect;
-  for (const Ref<SceneObject>& note : {boxSquarePrefab, boxSquareLongPrefab})
-    note->Get<BoxBase>()->touchEffPrefab = effect;
+  mapData->tapEffect = effects.chosenTouchEffect = effect;
 }
 
 // ---- Texts and count-in ------------------------------------------------------------------------------

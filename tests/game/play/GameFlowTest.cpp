@@ -397,6 +397,28 @@ TEST_F(GameFlowTest, AStartedAgainSongIsAFreshOne) {
   EXPECT_EQ(level->currentScore, 0);
 }
 
+TEST_F(GameFlowTest, AStartedAgainSongLeavesTheScoreOfTheOneBefore) {
+  DataTransaction::Instance()->songScore = 500;
+  StartSong();
+  PlayTo(1);
+  level->gameMode = GameMode::StoryMode;
+  level->currentScore = 500;
+  level->ReplaySong();
+  EXPECT_EQ(level->currentScore, 500);
+}
+
+TEST_F(GameFlowTest, ATouchEffectStaysAsLongAsItIsChosen) {
+  const auto effectOfNotes = [this] {
+    StartSong();
+    PlayTo(0.5f);
+    return game->notes.boxSquarePool->freeItems.at(0)->Get<BoxBase>()->touchEffPrefab;
+  };
+  Preferences::SetText("toucheffect-InUseCharacter", "splash");
+  EXPECT_TRUE(effectOfNotes());
+  Preferences::Delete("toucheffect-InUseCharacter");
+  EXPECT_FALSE(effectOfNotes());
+}
+
 TEST_F(GameFlowTest, ADefeatIsForgivenUntilThereWereTooMany) {
   StartSong();
   PlayTo(8);
