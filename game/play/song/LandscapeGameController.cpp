@@ -6,6 +6,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/platform/Window.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UiRect.h"
@@ -20,6 +21,7 @@
 #include "game/singers/Character.h"
 #include "game/stage/maps/MapData.h"
 #include "game/stage/maps/TextAnimation.h"
+#include "game/stage/scripting/OnTapSprite.h"
 
 REGISTER(LandscapeGameController);
 
@@ -217,9 +219,21 @@ void LandscapeGameController::FitCamerasToScreen() {
   FitCameras(16 / 9.f, GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT);
 }
 
+// Near the arrows it would take their touches.
+void LandscapeGameController::RaiseWhatCanBeTapped() {
+  const Vec3 clear{0, HeightOfRow() + 0.9f};
+  const float least = mapCamera->ScreenToWorld(mainCamera->WorldToScreen(clear)).y;
+  for (OnTapSprite* sprite : mapData->Object()->GetAllInChildren<OnTapSprite>(true)) {
+    const auto* area = sprite->Get<BoxCollider>();
+    const float missing = area ? least - area->WorldBounds().y : 0;
+    if (missing > 0) sprite->Object()->SetPosition(sprite->Object()->Position() + Vec3(0, missing));
+  }
+}
+
 // What the stage says in words goes below the middle: the judgements are above it.
 void LandscapeGameController::LayoutMap() {
   GameController::LayoutMap();
+  RaiseWhatCanBeTapped();
   const auto texts = mapData->Object()->GetAllInChildren<TextAnimation>(true);
   if (texts.empty()) return;
   const auto heightOf = [](const TextAnimation* text) { return text->Object()->LocalPosition().y; };

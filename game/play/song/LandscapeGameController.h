@@ -72,6 +72,7 @@ class LandscapeGameController : public GameController {
             buttonLeftControl4, buttonDownControl4, buttonUpControl4, buttonRightControl4)
 
  private:
+  void RaiseWhatCanBeTapped();
   void ApplyTapAreaControlMode();
   void AlignRows();
   void ReadButtons();
