@@ -9,7 +9,8 @@ class Spinner : public Component {
   float RotationSpeed = 100;  // degrees a second, against the clock
 
   void Frame() override {
-    Progress->SetLocalAngles(Progress->LocalAngles() + Vec3{0, 0, RotationSpeed * Time::realDelta});
+    if (Progress)
+      Progress->SetLocalAngles(Progress->LocalAngles() + Vec3{0, 0, RotationSpeed * Time::realDelta});
   }
 
   FIELDS(Progress, RotationSpeed)

@@ -12,8 +12,9 @@ class CanvasScaleMatchModifier : public Component {
 
   void Wake() override { Frame(); }
   void Frame() override {
-    const float free = Screen::Height() - BannerArea::Height();
     auto* canvas = Get<Canvas>();
+    if (!canvas) return;
+    const float free = Screen::Height() - BannerArea::Height();
     canvas->match = free * ReferenceResolution.x / Screen::Width() < ReferenceResolution.y ? 1 : 0;
     canvas->referenceSize = {ReferenceResolution.x, ReferenceResolution.y * Screen::Height() / free};
   }

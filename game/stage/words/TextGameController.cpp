@@ -22,7 +22,7 @@ SceneObject* TileOf(const Text& letter) { return letter.Object()->GetInParents<O
 
 void TextGameController::Start() {
   ins = this;
-  Get<Canvas>()->camera = Camera::Main();
+  if (auto* canvas = Get<Canvas>()) canvas->camera = Camera::Main();
   if (const GameController* song = GameController::RunningSong())
     Object()->SetParent(song->Object()->Parent(), false);
   Object()->SetLocalScale(1);
@@ -31,7 +31,7 @@ void TextGameController::Start() {
 // Its clock stands still with the song.
 void TextGameController::Frame() {
   const GameController* song = GameController::THIS.Get();
-  if (song && !song->isPlaying()) timeCountDown->SkipFrame();
+  if (timeCountDown && song && !song->isPlaying()) timeCountDown->SkipFrame();
 }
 
 std::string TextGameController::RandomText(float maxTime) {
