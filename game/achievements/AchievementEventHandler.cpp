@@ -16,11 +16,6 @@ void AchievementEventHandler::Start() {
   Judge(UnjudgedPlay::TakeEarlier());
 }
 
-static bool IsPlayedForReal(const LevelController& level) {
-  return !level.isBotPlay && !level.IsPracticeMode() && level.startTimeCustom <= 0 &&
-         level.endTimeCustom <= 0;
-}
-
 // All coins together, so that nobody has to thank for each.
 static std::vector<RewardData> RewardsOf(const std::vector<AchievementPtr>& achievements) {
   std::vector<RewardData> rewards;
@@ -45,7 +40,7 @@ static std::string TitlesOf(const std::vector<AchievementPtr>& achievements) {
 }
 
 void AchievementEventHandler::Handle(const GameActivityPtr& activity) {
-  if (IsPlayedForReal(*LevelController::ins)) heard_.push_back(activity);
+  if (LevelController::ins->IsPlayedForReal()) heard_.push_back(activity);
 }
 
 // What a stage had to tell comes with the end of its song, and is shown together with it.

@@ -22,8 +22,14 @@ OnReset reset([] {
       SaveStore::isDebugMode = false;
 });
 
+// Whoever lets the notes of a song rise has chosen it in the list of those that fall.
+GameMode ListOf(GameMode mode) {
+  if (mode == GameMode::FreePlayNoteUpLandscape) return GameMode::FreePlayLandscape;
+  return mode == GameMode::FreePlayNoteUp ? GameMode::FreePlay : mode;
+}
+
 std::string SongKey(const char* kind, GameMode mode, const std::string& songId) {
-  return std::string(kind) + "_song_" + NameOf(mode) + "_" + songId;
+  return std::string(kind) + "_song_" + NameOf(ListOf(mode)) + "_" + songId;
 }
 std::string LegacySongKey(const char* kind, GameMode mode, const std::string& songId) {
   return std::string(kind) + "_song_" + SaveStore::MakeLegacyModeKey(mode, songId);

@@ -112,6 +112,7 @@ class LevelController : public Component {
   bool IsStoryMode() const;
   bool IsPCMode() const;
   bool IsPracticeMode() const;
+  bool IsPlayedForReal() const;  // all of the song, by the player: only then there are feats
   bool CanCustomMusicSong() const;
   bool CanShowListSongRecommend() const;
   bool CanShowRecommendAdjustLatencyAudioDialog() const;

@@ -43,11 +43,11 @@ void ModeSelectController::Wake() {
 }
 
 void ModeSelectController::Start() {
-  SceneController::Start();
+  // In place of the screen of last time, which would take the banner's week for its own.
+  OpenSubScreen(std::exchange(preSubscene, ""));
   SceneLoading::Instance()->EndLoading();
   SceneLoadingIcon::Instance()->EndLoading();
   if (currentSubScreen.empty()) Level().SetGameMode(GameMode::StoryMode);
-  if (!preSubscene.empty()) OpenSubScreen(std::exchange(preSubscene, ""));
   SceneObject::Make("ForcedUpdate")->Add<FrcUpdt>()->Check();
 }
 

@@ -107,6 +107,8 @@ void SongOptionPopup::RefreshPlayButtons() {
 
 void SongOptionPopup::SetOptions() const {
   LevelController& level = *LevelController::ins;
+  level.gameDifficultMode = difficultyOutside_;
+  level.BorrowDifficulty(selectMode->currentDifficultMode);
   level.isSwapCharacter = swapSelected_;
   level.isBotPlay = botPlaySelected_;
   level.startTimeCustom = std::atoi(startTime->Value().c_str());

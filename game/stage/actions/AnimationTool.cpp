@@ -176,7 +176,9 @@ void AnimationTool::UnlockWeekStoryModeNoteUp(const std::string& weekId) {
 
 // ---- Other -------------------------------------------------------------------------------------------
 
+// It is heard after the song, when nobody knows any more how that was played.
 void AnimationTool::FireActionEvent(Ref<ActionEvent> event) {
+  if (!LevelController::ins->IsPlayedForReal()) return;
   GameActivityCenter::Instance()->PushActivity(std::make_shared<ActionEventActivity>(event));
 }
 void AnimationTool::ShowTextGameController(int seconds) {

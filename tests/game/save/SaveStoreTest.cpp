@@ -120,6 +120,17 @@ TEST_F(SaveStoreTest, SongsForCoinsStayLockedWhereAdsAreOff) {
   EXPECT_TRUE(SaveStore::IsSongUnlocked(GameMode::FreePlay, song));
 }
 
+TEST_F(SaveStoreTest, ASongWithRisingNotesIsTheOneFromTheList) {
+  Song song;
+  song.id = "s1";
+  song.unlockType = SongUnlockType::BY_COIN;
+  SaveStore::SetSongUnlocked(GameMode::FreePlayNoteUp, "s1", 1);
+  SaveStore::SetSongFavorite(GameMode::FreePlayNoteUp, "s1", 1);
+  EXPECT_TRUE(SaveStore::IsSongUnlocked(GameMode::FreePlay, song));
+  EXPECT_TRUE(SaveStore::IsSongFavorite(GameMode::FreePlay, "s1"));
+  EXPECT_FALSE(SaveStore::IsSongUnlocked(GameMode::TwoVesker, song));
+}
+
 TEST_F(SaveStoreTest, NoteColoursGoByTheSlotOfTheirSkin) {
   SaveStore::SetNoteColor("arrow_2", {0, 0.5f, 1}, 3);
   EXPECT_EQ(SaveStore::GetNoteColor("arrow_2"), Color());
