@@ -1,6 +1,7 @@
 #include "game/online/FrcUpdt.h"
 
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "engine/services/Desktop.h"
 #include "engine/storage/JsonFields.h"
 #include "engine/ui/Button.h"
@@ -29,6 +30,7 @@ void FrcUpdt::Check() {
 void FrcUpdt::SetData(BannerData banner) {
   if (isShown) return;
   DebugLog::Log("Force update " + ToJson(banner).Print());
+  Scenes::KeepForever(Object());  // also where another scene is on its way already
   Object()->Add<Canvas>()->sortingOrder = 100;
 
   SceneObject* cover = SceneObject::Make("Cover", Object());
