@@ -18,6 +18,7 @@ void AlphaLoading::StartLoading(float fadeTime) {
 
 void AlphaLoading::Shade(float fadeTime) {
   StartLoading(fadeTime);
+  bg->blocksInput = false;  // whoever plays goes on
   for (SceneObject* sign : bg->Object()->Children()) sign->SetActive(false);
 }
 

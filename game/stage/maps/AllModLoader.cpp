@@ -132,6 +132,13 @@ Routine<> AllModLoader::SwitchMap() {
     game.RemoveTick(*game.mapData);
     if (shown_) DestroyNow(shown_.Get());
     SetCurrentMap();
+    // Whom the player has chosen comes along.
+    co_await game.LoadMyPlayer(nullptr);
+    co_await game.LoadGFPlayer(nullptr);
+    co_await game.LoadOPPlayer(nullptr);
+    if (const Ref<LevelData> voices = game.musicController->voiceData)
+      for (const Ref<Character>& singer : {game.mapData->myPlayer, game.mapData->opPlayer})
+        if (singer) singer->InitSoundFont(voices, false);
     if (LevelController::ins->isSwapCharacter) game.mapData->SwapCharacter();
     game.FitCamerasToScreen();
     game.AddTick(*game.mapData);
