@@ -285,7 +285,7 @@ void BatchPainter::Draw(const Batch& batch, uint32_t endIndex) const {
   const State& state = batch.state;
   if (batch.clearsMasks) ClearMasks();
   if (endIndex == batch.firstIndex || state.clip.width == 0 || state.clip.height == 0) return;
-  unsigned names[kMaxTextures];  // all first, since new pixels go through the texture that is bound
+  unsigned names[kMaxTextures] = {};  // all first, since new pixels go through the texture that is bound
   for (int i = 0; i < batch.textureCount; ++i) names[i] = batch.textures[i]->OnGpu();
   // All places are filled: a driver may compile a program once more for one that is empty.
   for (int i = 0; i < Programs::PlacesFor(batch.textureCount); ++i) {

@@ -227,7 +227,8 @@ void GameController::UpdateTapAreaPosition(float duration) {
   if (!HasSecondTapArea() || !notes.second.tTapArea) return;
   Tweens::Kill("UpdateTapAreaPosition2");
   Tweens::LocalMoveY(notes.second.tTapArea.Get(), notes.second.tapAreaPositionY * RowRatio(), duration)
-      .Id("UpdateTapAreaPosition2");
+      .Id("UpdateTapAreaPosition2")
+      .OnDone(Bind([this] { UpdateTimeMoving(); }));  // rising notes go to this one
 }
 
 void GameController::SetTapAreaTransparent() {

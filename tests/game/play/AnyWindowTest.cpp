@@ -146,6 +146,25 @@ TEST_P(AnyWindowTest, EveryNoteCanBeSeenAndHit) {
     }
 }
 
+TEST_P(AnyWindowTest, NotesStayInTimeWithTheMusic) {
+  Load();
+  while (Game().clock.Position() < 5) Step();
+  for (const auto& [width, height] : {std::pair(450, 1000), {540, 960}, {1366, 700}}) {
+    SCOPED_TRACE(testing::Message() << width << "x" << height);
+    Screen::Simulate(width, height);
+    Step(120);
+    int seen = 0;
+    Game().notes.ForEach([&](BoxBase& note) {
+      const float left = note.noteStartTime + Game().GetSpawnTimeOffset() - Game().clock.Position();
+      if (left < 0) return;
+      const float line = Game().GetPerfectAreaPosition(note.isNoteDownToUp).y;
+      EXPECT_NEAR(std::abs(note.boxPosition().y - line) / Game().clock.boxSpeed, left, 0.005f);
+      ++seen;
+    });
+    EXPECT_GT(seen, 0);
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(Ways, AnyWindowTest,
                          testing::Values(Way{"Game", GameMode::FreePlay},
                                          Way{"GameLandscape", GameMode::FreePlayLandscape, 1},
