@@ -126,6 +126,7 @@ void GameController::OnAudioOutputChanged() {
 
 void GameController::OnAudioChangeConfirmed() {
   if (CommonPopup* popup = CommonPopup::ins()) popup->Hide();
+  LoadNoteTimeDelayConfig();  // each output has its own
   if (!isPreparing() || !animations.isDone || !musicController->CanStartGame()) return;
   isGameStarted = true;
   BeginCountDown(false);
