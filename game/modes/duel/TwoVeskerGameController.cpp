@@ -141,7 +141,8 @@ int TwoVeskerGameController::LaneAt(Vec3 point) const {
 
 // What one player hits doesn't excuse the other.
 void TwoVeskerGameController::HandlePressWithoutNote(Vec3 point, const std::vector<Ref<BoxBase>>& pressed,
-                                                     bool /*slide*/) {
+                                                     bool slide) {
+  if (slide) return;  // down before the song went on
   const bool upward = IsOnUpperSide(point);
   const bool hasHit = std::ranges::any_of(
       pressed, [upward](const Ref<BoxBase>& note) { return note->isNoteDownToUp == upward; });
