@@ -28,8 +28,12 @@ void AudioManager2::Wake() {
   SetGameVolume(SettingController::CurrentVolume);
   SettingController::onVolumeChange.Add(Bind([this](float volume) { SetGameVolume(volume); }));
   Scenes::OnLoaded().Add(Bind([this](const std::string& scene) {
-    if (scene == SceneController::SCENE_MODE_SELECT() || scene == SceneController::SCENE_LEADERBOARD)
-      return_ = StartRoutine(CoroutineUtil::WaitThenInvoke(1, [this] { ResumeMenuMusic(); }));
+    if (scene != SceneController::SCENE_MODE_SELECT() && scene != SceneController::SCENE_LEADERBOARD &&
+        scene != SceneController::SCENE_EVENT_REGULAR)
+      return;
+    if (music_->clip != menuMusic_) StopBGM();  // it was a song's, or its result's
+    return_.Stop();
+    return_ = StartRoutine(CoroutineUtil::WaitThenInvoke(1, [this] { ResumeMenuMusic(); }));
   }));
 }
 

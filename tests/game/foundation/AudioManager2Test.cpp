@@ -86,14 +86,15 @@ TEST_F(AudioManager2Test, MenuMusicComesBackWithTheMenu) {
     Scenes::OnLoaded().Invoke(scene);
     Step(70);
   };
-  enter(SceneController::SCENE_MODE_SELECT());
-  EXPECT_EQ(Manager().GetBgmClip(), tune);
-  Manager().StopBGM();
   enter(SceneController::SCENE_GAME);
-  EXPECT_FALSE(Manager().IsPlayingBGM());
-  enter(SceneController::SCENE_LEADERBOARD);
-  EXPECT_TRUE(Manager().IsPlayingBGM());
-  EXPECT_EQ(Manager().GetBgmClip(), song);
+  EXPECT_EQ(Manager().GetBgmClip(), tune);
+  for (const std::string& menu : {SceneController::SCENE_MODE_SELECT(), SceneController::SCENE_LEADERBOARD,
+                                  SceneController::SCENE_EVENT_REGULAR}) {
+    Manager().PlayBGMusicTemp(tune, false);
+    enter(menu);
+    EXPECT_TRUE(Manager().IsPlayingBGM());
+    EXPECT_EQ(Manager().GetBgmClip(), song);
+  }
 }
 
 // Whoever starts a song at once hears nothing but the song.
