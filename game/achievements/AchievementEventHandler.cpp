@@ -1,6 +1,7 @@
 #include "game/achievements/AchievementEventHandler.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "game/achievements/screens/AchievementNotification.h"
@@ -13,6 +14,7 @@ REGISTER(AchievementEventHandler);
 
 void AchievementEventHandler::Start() {
   GameActivityCenter::Instance()->Register(this);
+  if (!untold_.empty()) StartRoutine(ShowRewards());
   Judge(UnjudgedPlay::TakeEarlier());
 }
 
@@ -61,10 +63,11 @@ void AchievementEventHandler::Judge(const std::vector<GameActivityPtr>& activiti
   std::vector<RewardEntry> entries = GiveRewards(rewards);
   for (RewardEntry& entry : entries)
     if (entry.detailText.empty()) entry.detailText = TitlesOf(reached);  // what they are for
-  StartRoutine(ShowRewards(entries));
+  std::ranges::move(entries, std::back_inserter(untold_));
+  StartRoutine(ShowRewards());
 }
 
-Routine<> AchievementEventHandler::ShowRewards(std::vector<RewardEntry> entries) {
-  co_await Seconds(4);
-  RewardSystem::ins()->Show(entries, true);  // the player still reads the result
+Routine<> AchievementEventHandler::ShowRewards() {
+  co_await Seconds(4);  // the player still reads the result
+  if (!untold_.empty()) RewardSystem::ins()->Show(std::exchange(untold_, {}), true);
 }

@@ -22,7 +22,9 @@ class AchievementEventHandler
 
  private:
   void Judge(const std::vector<GameActivityPtr>& activities);
-  Routine<> ShowRewards(std::vector<RewardEntry> entries);
+  Routine<> ShowRewards();
 
   std::vector<GameActivityPtr> heard_;  // in this frame
+  // Whoever leaves a result at once is told of them in the next scene that looks.
+  static inline std::vector<RewardEntry> untold_;
 };
