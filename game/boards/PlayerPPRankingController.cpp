@@ -13,6 +13,8 @@
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
 
+constexpr float kUnderButton = 150;  // of the list, where "Choose a name" lies over it
+
 REGISTER(PlayerPPRankingItemUI);
 REGISTER(PlayerPPRankingController);
 
@@ -71,6 +73,7 @@ void PlayerPPRankingController::ShowRanking(const GetTotalPPLeaderboardResponse&
   const bool isEmpty = rows.empty();
   rows.erase(rows.begin(), rows.begin() + std::min(rows.size(), leaders.size()));
   ShowRows(std::move(rows));
+  if (setNameBtn->IsActiveSelf()) scroller->endMargin += kUnderButton, scroller->Reload();
   if (!isEmpty) Say("");
 }
 

@@ -13,9 +13,13 @@
 
 REGISTER(PlayerNameButtonController);
 
-void PlayerNameButtonController::Start() {
+// Also in a language that was chosen since.
+void PlayerNameButtonController::Enable() {
   playerName->text =
       PlayerStorage::HasPlayerName() ? PlayerStorage::GetPlayerName() : Translated("Anonymous");
+}
+
+void PlayerNameButtonController::Start() {
   playerNamePopup->ChangePlayerNameEvent.Add(Bind([this](const std::string& name) {
     playerName->text = name;
     if (auto* statistics = Get<PlayerStatisticsUI>()) statistics->Enable();

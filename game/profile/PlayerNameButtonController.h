@@ -15,6 +15,7 @@ class PlayerNameButtonController : public Component {
   Ref<SelectPlayerAvatarPopup> selectPlayerAvatarPopup;
   Ref<Image> playerAvatarImg;  // may be missing
 
+  void Enable() override;
   void Start() override;
   void OnPlayerNameEdittingButtonClicked();
   void OpenSelectPlayerAvatarPopup();

@@ -59,6 +59,7 @@ void SettingMusicDelayController::Start() {
   minOffsetTimeSliderText->text = InMs(-maxOffset);
   maxOffsetTimeSliderText->text = InMs(maxOffset);
   ShowStoredDelay();
+  ShowAverage();
   listNoteScrollRect->horizontal = false;
   LoadTestSong();
 }

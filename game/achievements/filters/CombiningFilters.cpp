@@ -51,15 +51,14 @@ bool BaseCountableFilter::HandleActivity(const GameActivity& activity) {
 
 std::string BaseCountableFilter::Description() const {
   const std::string what = Join(targets, ", ", [](const auto& target) { return target.Description(); });
-  const char* text = compareModes == CompareMode::MORE_THAN ? "More than {0} times: {1}" : "{0} times: {1}";
-  return what.empty() ? what : TextUtil::Fill(Translated(text), {std::to_string(count), what});
+  return what.empty() ? what
+                      : TextUtil::Fill(Translated("{0} times: {1}"), {std::to_string(WantedCount()), what});
 }
 bool BaseCountableFilter::IsAvatarAchievementFilter() const { return HaveIcon(targets); }
 
 // "1 / 3: Miss < 12: 4"
 std::string BaseCountableFilter::GetResultText(const GameActivity& activity) {
-  const int wanted = count + (compareModes == CompareMode::MORE_THAN ? 1 : 0);
-  return Judged(std::to_string(GetCount()) + " / " + std::to_string(wanted),
+  return Judged(std::to_string(GetCount()) + " / " + std::to_string(WantedCount()),
                 CommonUtil::Compare(compareModes, GetCount(), count)) +
          ": " + Join(targets, ", ", [&](auto& target) { return target.GetResultText(activity); });
 }

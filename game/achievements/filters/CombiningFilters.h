@@ -23,6 +23,7 @@ class BaseCountableFilter : public BaseAchievementFilter,
   std::string ReplaceKeywords(std::string text) const override { return ::ReplaceKeywords(targets, text); }
   virtual void IncrementCount() = 0;
   virtual int GetCount() const = 0;
+  int WantedCount() const { return count + (compareModes == CompareMode::MORE_THAN ? 1 : 0); }
 
   FIELDS_OF(BaseAchievementFilter, count, compareModes, targets)
 };

@@ -18,6 +18,7 @@ void TextTranslatorUI::OnUpdateTextLandguage() {
 }
 
 void TextTranslatorUI::ShowTranslation() {
+  if (!textUI) textUI = Get<Text>();  // it was never shown yet
   if (!textUI || sourceText.empty() || GameConfig::SETTING_LANGUAGE_ENABLE <= 0) return;
   textUI->text = shownText = Translated(sourceText);
   // Shadows are drawn for labels twice as large.

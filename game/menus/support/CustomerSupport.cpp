@@ -6,6 +6,7 @@
 #include "engine/ui/InputField.h"
 #include "game/basis/GameConfig.h"
 #include "game/basis/TextUtil.h"
+#include "game/foundation/overlay/SmallLoadingUI.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
 
@@ -46,9 +47,15 @@ bool SupportForm::HasEmail() const {
   return isValid;
 }
 
+void SupportForm::Begin() {
+  isSending_ = true;
+  SmallLoadingUI::Instance()->ShowLoading(true);
+}
+
 // Whatever wasn't taken stays in the form for another try.
 void SupportForm::Finish(bool isTaken, const std::string& problem) {
   isSending_ = false;
+  SmallLoadingUI::Instance()->HideLoading();
   Tell(isTaken ? "Success!" : problem);
   if (isTaken) Hide();
 }
@@ -67,7 +74,7 @@ void SubmitFeedbackUI::OnSubmitFeedback() {
   feedback.type = feedbackType->Value();
   feedback.email = emailInput->Value();
   feedback.content = feedbackInput->Value();
-  isSending_ = true;
+  Begin();
   SupporterServiceClient::SendFeedback(feedback, Bind([this, failed](const SendFeedbackResponse& reply) {
                                          Finish(reply.success,
                                                 reply.message.empty() ? failed : reply.message);
@@ -82,7 +89,7 @@ void SubmitEmailUI::OnSubmitEmail() {
   if (userInformation && email == userInformation->email) return Tell("Your email is already submitted");
   const std::string failed = "Submit failed, please try again!";
   if (!AreRequestsOn()) return Tell(failed);
-  isSending_ = true;
+  Begin();
   SupporterServiceClient::FollowUs(email, Bind([this, email, failed](const FollowUsResponse& reply) {
                                      if (reply.success) userInformation = {email, reply.subscribed};
                                      Finish(reply.success, failed);

@@ -105,7 +105,9 @@ void CharacterBuilderView::CharacterDataToJson() {
 
 void CharacterBuilderView::UseThisCharacter() {
   if (inputFieldId->Value().empty()) return Toast(Translated("Please input character id"));
+  if (!CharacterGifData::LoadById(character->characterData.id)) OnSaveButtonClick();  // it was only tried out
   const std::string& id = character->characterData.id;
+  if (!CharacterGifData::LoadById(id)) return;
   PlayerStorage::SetInUse(RoleAt(roleIndex).prefix, id);
   SelectedCharacterResource::Instance()->ResetSelectedCharacter();
   const std::string role = Translated(RoleAt(roleIndex).name);

@@ -17,6 +17,7 @@
 #include "game/rewards/Grant.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
+#include "game/save/SettingController.h"
 #include "game/wardrobe/lists/KeepMoving.h"
 
 REGISTER(CharacterSelect);
@@ -32,7 +33,11 @@ void CharacterSelect::Enable() {
   panel->list = this;
   panel->Clear();
   panel->txtTitle->text = Translated(title);
-  if (!isListBuilt_) InitList();
+  if (!isListBuilt_) {
+    InitList();
+  } else if (language_ != SettingController::CurrentLanguage) {
+    RebuildList();
+  }
   if (searchInputField) {
     searchInputField->Object()->SetActive(true);
     searchInputField->SetValue("");
@@ -58,6 +63,7 @@ void CharacterSelect::InitList() {
 }
 
 void CharacterSelect::RebuildList() {
+  language_ = SettingController::CurrentLanguage;
   all_.clear();
   for (SelectEntry& entry : ListEntries()) all_.push_back(std::make_shared<SelectEntry>(std::move(entry)));
   shown_ = all_;

@@ -95,6 +95,7 @@ class CharacterSelect : public Component, public ScrollSource {
   SelectEntryPtr current_;                   // of previewId
   std::string previewObjectId_;
   bool isListBuilt_ = false;
+  int language_ = 0;  // that its names are in
   bool isAskingForAd_ = false;
   bool isLoadingPreview_ = false;
   RoutineHandle<> refreshRoutine_, useRoutine_;

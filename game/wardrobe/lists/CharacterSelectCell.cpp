@@ -18,13 +18,13 @@ void CharacterSelectCell::Show(Ref<CharacterSelect> list, SelectEntryPtr shown) 
   if (!entry) return;
   txtName->text = entry->by.empty() ? entry->name : entry->name + "\n" + entry->by;
   txtPrice->text = std::to_string(entry->coin);
-  ShowDownloadButton();
   UpdateStatus();
 }
 
 void CharacterSelectCell::UpdateStatus() {
   if (!entry) return;
   image->sprite = entry->Picture();
+  ShowDownloadButton();
   const bool isLocked = !BGSelect->IsUnlocked(entry->id);
   gLock->SetActive(isLocked);
   priceTag->SetActive(isLocked && entry->coin > 0);
