@@ -396,7 +396,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void LockFocusCharacter();
   void UnlockFocusCharacter();
   void FocusObject(Ref<SceneObject> object) { camera.FocusObject(object); }
-  float KeepInSight(float x) const;
+  virtual float KeepInSight(float x) const;
   virtual void FitCamerasToScreen();  // also again, when the window has another shape
   virtual Vec2 GetFocusPoint(const Ref<Character>& character) const;  // y 0: the height stays
   virtual void OnScreenSizeChanged(float oldSize, float newSize);
@@ -441,6 +441,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void FitCameras(float drawnAspect, float zoomOut, float widestStage = INFINITY);
   void SpreadSingers(float spread);  // 1: they stand as the stage has them
   float SingersSpread() const;
+  void KeepCompanionInSight();
   void BindKey(const char* key, std::function<Vec3()> place);  // to a touch there
   virtual void MoveArrows(int lane, bool secondRow, NoteSide::Move move);
 
@@ -499,6 +500,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   // ---- Stage and cameras ----
   void FollowWindow();
   void PlacePinned();
+  void PlaceComboOfTurn();
   void PlayCharacterAnimation(const std::string& animation, const std::string& who);
   void ChangeCharacter(const std::string& who, const std::string& text);
   void ShowLyric(const NoteEventItem& event);

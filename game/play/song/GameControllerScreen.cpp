@@ -17,6 +17,7 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/widgets/BannerArea.h"
 #include "game/foundation/widgets/OtherPlace.h"
+#include "game/hud/ComboTextEffect.h"
 #include "game/hud/GameUI.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/notes/BoxBase.h"
@@ -121,6 +122,24 @@ void AddTree(SceneObject* tree, std::vector<SceneObject*>& all) {
 void GameController::FitCamerasToScreen() {
   FitCameras(9 / 16.f, 1);
   SpreadSingers(SingersSpread());
+  KeepCompanionInSight();
+}
+
+// The widest windows would cut off the companion's head: there the companion stands nearer, and so lower.
+void GameController::KeepCompanionInSight() {
+  constexpr float kHighest = 0.95f;  // of the way from the middle to the edge
+  const Ref<Character> companion = mapData->girlFriendPlayer;
+  if (!companion) return;
+  SceneObject* object = companion->Object();
+  if (camera.loweredCompanion == companion)
+    object->SetPosition(object->Position() + Vec3(0, camera.loweredBy));
+  float top = -INFINITY;
+  for (const auto* part : object->GetAllInChildren<SpriteRenderer>(true))
+    top = std::max(top, part->WorldBounds().Top());
+  camera.loweredCompanion = companion;
+  camera.loweredBy =
+      std::max(0.f, top - mapCamera->Object()->Position().y - camera.defaultMapCameraSize * kHighest);
+  object->SetPosition(object->Position() - Vec3(0, camera.loweredBy));
 }
 
 // A high screen shows the stage larger, but no wider: the singers move together. In a wide window, where the row
@@ -192,8 +211,20 @@ void GameController::LayoutMap() {
   PlacePinned();
 }
 
+// What a turn was worth would be above the window where that is wide.
+void GameController::PlaceComboOfTurn() {
+  const Ref<ComboTextEffect> combo = effects.comboTextEffectEachTurn;
+  if (!combo || !combo->container) return;
+  constexpr float kHighest = 0.55f;  // of the way from the middle to the edge; bars and lyrics are above it
+  combo->Object()->SetLocalPosition({0, 1, 0});
+  const float highest = mapCamera->Object()->Position().y + camera.defaultMapCameraSize * kHighest;
+  const float above = combo->container->Position().y - highest;
+  if (above > 0) combo->Object()->SetPosition(combo->Object()->Position() - Vec3(0, above));
+}
+
 void GameController::PlacePinned() {
   if (!mapData) return;
+  PlaceComboOfTurn();
   for (auto* pinned : mapData->Object()->GetAllInChildren<WorldObjectPositionController>(true))
     pinned->OnUpdatePosition();
 }

@@ -18,6 +18,8 @@ class StageCamera {
   float drawnMainSize = 0, drawnMapSize = 0;  // that the scene was made with
   Vec2 fittedScreen;                          // in pixels; the window may take another shape at any time
   float singersSpread = 1;
+  Ref<Character> loweredCompanion;
+  float loweredBy = 0;
   float defaultMainCameraSize = 0;
   float defaultMapCameraSize = 0;
   float mapCameraSize = 1;
