@@ -1,8 +1,7 @@
 // Shows a web page that belongs to the game, in a window and a process of its own: whatever a page does, the
 // game plays on. It gets no files, and only pages from the web or from the game.
 //
-// Started by engine/services/PageView.cpp, and talks with it by lines of JSON. In: {"page": html}, {"url":
-// …},
+// Started by engine/services/PageView.cpp, and talks with it by lines of JSON. In: {"page": html}, {"url": …},
 // {"show": true or false}, {"script": text, "id": number}. Out: {"event": "loadStart", "loadFinish", "show",
 // "hide", "message", "progress" or "result", …}. It ends with the game.
 

@@ -36,7 +36,6 @@ struct ScreenState {
   bool displayPaces = false;
   Clock::time_point nextFrame;
   Event<> onResize;
-  Event<bool> onFocus;
   Event<> onSoundDevices;
 };
 ScreenState screen;
@@ -298,16 +297,13 @@ void Simulate(int width, int height, Rect safeArea) {
 
 namespace Window {
 
-Event<bool>& OnFocus() { return Opened().onFocus; }
-
 bool IsFocused() { return Opened().focused; }
 
 void SetFocus(bool focused) {
   if (Opened().focused == focused) return;
   screen.focused = focused;
   if (!focused) Input::FeedFocusLost();
-  World::Get().Pause(!focused);
-  screen.onFocus.Invoke(focused);
+  World::Get().Away(!focused);
 }
 
 Event<>& OnSoundDevices() { return Opened().onSoundDevices; }

@@ -49,8 +49,7 @@ void Simulate(int width, int height, Rect safeArea = {});  // an empty safe area
 
 namespace Window {
 
-// The player turned away (false) or came back (true). Components hear of it in Pause.
-Event<bool>& OnFocus();
+// Has the window the player's attention? Components hear of a change in Away.
 bool IsFocused();
 void SetFocus(bool focused);  // as if so
 // A sound device was plugged in or pulled out.

@@ -235,12 +235,12 @@ void World::StartNewcomers() {
   }
 }
 
-void World::Pause(bool paused) {
+void World::Away(bool isAway) {
   std::vector<Ref<Component>> components;
   for (const SceneData* scene : {&lasting, &active})
     for (SceneObject* top : scene->top) CollectComponents(*top, components);
   for (const Ref<Component>& component : components)
-    if (component && component->running_) component->Away(paused);
+    if (component && component->running_) component->Away(isAway);
 }
 
 // ---- Ends --------------------------------------------------------------------------------------------

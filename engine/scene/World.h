@@ -53,7 +53,7 @@ struct World {
   void FixedStep() { Step(fixed_, &Component::FixedStep); }
   void Frame();
   void LateFrame() { Step(late_, &Component::LateFrame); }
-  void Pause(bool paused);
+  void Away(bool isAway);
   void Clear();
 
  private:

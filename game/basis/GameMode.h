@@ -30,6 +30,7 @@ enum ModeTrait : unsigned {
   HasStageDamage = 1 << 8,  // what happens on a stage changes the player's health
   EndsEvent = 1 << 9,       // whoever goes back to the menu has left the event
   IsOnFair = 1 << 10,       // its screen is opened on the fair, and left for it
+  IsAlwaysHard = 1 << 11,   // the player chooses no difficulty
 };
 
 // Which songs a mode lists.
@@ -42,8 +43,9 @@ struct GameModeInfo {
   SongSource songs = SongSource::All;
   const char* keyPrefix = "";  // of stored scores
   unsigned traits = 0;
-  const char* screen = "";  // of the hub, that the mode is chosen with; stored, to come back to it
-  const char* label = "";   // of its button, in the statistics
+  const char* screen = "";             // of the hub, that the mode is chosen with; stored, to come back to it
+  const char* label = "";              // of its button, in the statistics …
+  const char* songEvent = "FreePlay";  // … and of the songs that are played from its list
 
   bool Has(ModeTrait trait) const { return traits & trait; }
 };

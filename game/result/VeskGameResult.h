@@ -49,9 +49,9 @@ class VeskGameResult : public Component {
   void OnClickBtnHome();
   virtual void OnClickBtnNext();
   virtual void OnClickBtnReplay();
-  virtual void OnClickBtnReplayPractice();
+  void OnClickBtnReplayPractice();
   virtual void OnClickBtnUnlockAndNext();
-  virtual void OnClickButtonUnlockByCoinAndNext();
+  void OnClickButtonUnlockByCoinAndNext();
   void OnClickBtnUnlockAndReplay();
   void ShowSongLeaderboard();
 

@@ -118,15 +118,15 @@ class Character : public Component, public ITickable {
   void Sing(const BoxBaseData& note);
 
   // ---- Place ----
-  virtual int MapDirection(int animIndex) const;  // as it must play it
+  int MapDirection(int animIndex) const;  // as it must play it
   void SetSwapDirection(CharacterRole role);
-  virtual Vec3 GetFootPosition() const;
+  Vec3 GetFootPosition() const;
   virtual void SetPosition(const Character& other);  // foot on foot
   virtual void SetPosition(Vec3 foot);
   void SetFootTransform(Ref<SceneObject> anchor);
-  virtual Ref<SceneObject> GetFocusTransform() const { return focusCameraTranform; }
+  Ref<SceneObject> GetFocusTransform() const { return focusCameraTranform; }
   void SetFocusTransform(Ref<SceneObject> point) { focusCameraTranform = point; }
-  virtual float GetFocusScale() const { return focusCameraTranform ? focusScale : 1; }
+  float GetFocusScale() const { return focusCameraTranform ? focusScale : 1; }
   virtual Vec3 GetCenterPosition() const;
   Vec3 GetTopPosition() const;
   virtual Vec3 GetBottomPosition() const;
@@ -140,7 +140,7 @@ class Character : public Component, public ITickable {
   virtual void SetColor(Ref<VeskColor> tint);  // in its own time
   virtual void SetAlpha(float alpha);
   virtual float GetAlpha() const;
-  virtual void SetMaterial(Ref<Material> material);  // none: the plain look
+  void SetMaterial(Ref<Material> material);  // none: the plain look
   void SetMissMaterial(Ref<Material> material) { materialMiss = material; }
   void ChangeColorWhenMiss(Color tint) { colorChangeWhenMiss = tint; }
   virtual void SetSortingOrder(int order);

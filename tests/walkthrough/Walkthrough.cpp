@@ -16,6 +16,7 @@
 #include "engine/app/Engine.h"
 #include "engine/assets/Resources.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
 #include "engine/graphics/Camera.h"
@@ -285,6 +286,9 @@ void Walkthrough::Do(const std::string& line) {
   else
     Fail("no such command");
 
+  // Such as a scene that names a class which isn't there.
+  for (const Log::Line& said : Log::Recent())
+    if (said.level == Log::Level::Error) Fail("the game logs an error: " + said.text);
   // Else labels haven't been shown yet, or a server has its say.
   if (Time::sinceSceneLoad > 0 && Backend().host.empty())
     if (const auto text = untranslated_.Look()) Fail("nobody has translated \"" + *text + "\"");

@@ -39,7 +39,7 @@ class CharacterResource : public Asset, public ICloudAsset {
   bool IsVoiceEnabled() const;
   void SetVoiceEnabled(bool enabled) const;
 
-  virtual bool IsDownloaded() const;
+  bool IsDownloaded() const;
   // Its template, to be copied; none when it can't be had.
   virtual Routine<Ref<SceneObject>> Load();
   void DeleteDownloadedAsset() const;

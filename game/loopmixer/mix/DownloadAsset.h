@@ -16,7 +16,7 @@ class DownloadAsset : public Component {
 
   void Download();
   virtual void OnDownloaded(Ref<SceneObject> loaded);
-  virtual void OnFailed();
+  void OnFailed();
 
   FIELDS(isDownloaded, url, id, onDownloaded, onFailed, onStartDownload, isShowFullLoading)
   ACTIONS(Download)

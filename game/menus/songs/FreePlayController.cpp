@@ -64,7 +64,7 @@ void FreePlayController::UseSettings() {
     if (setting.extra) setting.extra->SetActive(setting.gameMode == gameMode);
   // The other side is always as hard.
   if (const auto& difficulty = listSongController->selectMode)
-    difficulty->Object()->SetActive(gameMode != GameMode::CharacterTestV2);
+    difficulty->Object()->SetActive(!InfoOf(gameMode).Has(IsAlwaysHard));
   const auto forMode = [this](GameMode mode) {
     return std::find_if(freePlaySettings.begin(), freePlaySettings.end(),
                         [mode](const FreePlaySetting& setting) { return setting.gameMode == mode; });

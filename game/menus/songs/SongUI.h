@@ -64,7 +64,7 @@ class SongUI : public ScrollCell {
   void DownloadSong();
   void OnClickCustomSongOptionPopup();
   void OnClickPreviewSong();
-  virtual void toggleLikeSong();
+  void toggleLikeSong();
   void OnClickPreviewRecorded();
   void ShowLeaderBoard();
   // To be played, without coins or ads.

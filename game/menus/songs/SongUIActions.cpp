@@ -41,19 +41,6 @@ namespace {
 
 void Toast(const char* english) { ToastManager::Instance()->showToast(Translated(english)); }
 
-// Under which the statistics count what is played.
-std::string EventOf(GameMode mode) {
-  switch (mode) {
-    case GameMode::TwoVesker: return "TwoVeskerFreePlay";
-    case GameMode::FreePlayLandscape: return "FreePlayLandscape";
-    case GameMode::PracticeFreePlay: return "PracticeFreePlay";
-    case GameMode::FreePlayShottingGame:
-    case GameMode::CharacterTestV2: return "ShootingGameFreePlay";
-    case GameMode::CharacterTest: return "CharacterTestFreePlay";
-    default: return "FreePlay";
-  }
-}
-
 }  // namespace
 
 // ---- Choosing ----------------------------------------------------------------------------------------
@@ -148,7 +135,7 @@ void SongUI::StartPlaySong() {
   level.isSwapCharacter = side && side->IsSwapped(*song);
   if (listSongController) listSongController->StopPreview();
   LoadGameScene();
-  Analytics::Design(EventOf(gameMode) + ":PlaySong:" + song->id);
+  Analytics::Design(InfoOf(gameMode).songEvent + std::string(":PlaySong:") + song->id);
 }
 
 // That of the list, or its like with rising notes.
@@ -159,7 +146,7 @@ GameMode SongUI::ModeToPlay() const {
 }
 
 DifficultyMode SongUI::Difficulty() const {
-  if (gameMode == GameMode::CharacterTestV2) return DifficultyMode::hard;
+  if (InfoOf(gameMode).Has(IsAlwaysHard)) return DifficultyMode::hard;
   return selectMode ? selectMode->currentDifficultMode : LevelController::ins->gameDifficultMode;
 }
 

@@ -33,14 +33,14 @@ class MusicController : public BPMTick {
   // ---- Loading ----
   // False, with the reason in the log, if the song has no chart that can be played.
   virtual bool Init(SongPtr song, Ref<GameController> controller);
-  virtual bool LoadLevelData(SongPtr song);
+  bool LoadLevelData(SongPtr song);
   virtual void LoadMusic();  // then comes OnMusicLoaded or OnMusicLoadError
   virtual void OnMusicLoaded();
   void OnMusicLoadError();
-  virtual void ApplySongTimeRange();
-  virtual void resetData();
-  virtual bool CanStartGame() const { return canStartGame; }
-  virtual void SetCanStartGame(bool can) { canStartGame = can; }
+  void ApplySongTimeRange();
+  void resetData();
+  bool CanStartGame() const { return canStartGame; }
+  void SetCanStartGame(bool can) { canStartGame = can; }
   void Dispose();
 
   // ---- Music ----
@@ -52,16 +52,16 @@ class MusicController : public BPMTick {
   virtual void SetTimePlayMusic(float seconds);
   virtual float GetTotalTimePlay() const { return totalTimePlay; }
   virtual bool CheckEndSong();
-  virtual int GetGameStarByNotePass() const;
+  int GetGameStarByNotePass() const;
   void ChangeBPM(int newBpm);
   int GetStepAtTime(float seconds) const override;
 
   // ---- Notes ----
-  virtual bool CanGenerateNextNote() const { return canGenerateNextNote; }
-  virtual void SetCanGenerateNextNote(bool can) { canGenerateNextNote = can; }
+  bool CanGenerateNextNote() const { return canGenerateNextNote; }
+  void SetCanGenerateNextNote(bool can) { canGenerateNextNote = can; }
   virtual NotePtr GetNextNote(float time);  // at most one that is due
-  virtual void SkipNoteToTime(float time);
-  virtual void DebugSeekNoteToTime(float time);
+  void SkipNoteToTime(float time);
+  void DebugSeekNoteToTime(float time);
   // The first after the time. `side`: 0 any, 1 the opponent's, 2 the player's.
   NotePtr GetNoteByTime(float time, int side) const;
   NotePtr GetNextNoteSwap(float time, int side) const;  // where the other side takes over from it

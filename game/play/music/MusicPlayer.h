@@ -36,7 +36,7 @@ class MusicPlayer : public Component {
 
  protected:
   void Load(SongPtr song);
-  virtual void OnAudioClipLoaded();
+  void OnAudioClipLoaded();
   void FailLoading();
 
   SongPtr song_;

@@ -90,7 +90,7 @@ class BoxBase : public PoolItem {
   void longTouchedBox(float holdDistance);  // each frame while held
   void touchEnd();
   void HandleMissNote();
-  virtual void OnTriggerPerfect();
+  void OnTriggerPerfect();
   void PlayTouchEffect(bool keep);  // at the perfect line
 
   // ---- What it is worth ----

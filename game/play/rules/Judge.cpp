@@ -66,9 +66,9 @@ TouchGrade Grade(float height, float line, float area) {
 
 int Bonus(TouchGrade grade, int combo) {
   switch (grade) {
-    case TouchGrade::PERFECT: return combo + 2;
-    case TouchGrade::GOOD: return 2;
-    case TouchGrade::COOL: return 1;
+    case TouchGrade::PERFECT: return combo + kPerfectPoints - 1;
+    case TouchGrade::GOOD: return kGoodPoints;
+    case TouchGrade::COOL: return kCoolPoints;
     case TouchGrade::BAD: return 0;
   }
   return 0;

@@ -37,6 +37,8 @@ bool HasLeft(const Body& note, float exit);  // with its tail
 
 // ---- What a hit is worth ----
 
+constexpr int kPerfectPoints = 3, kGoodPoints = 2, kCoolPoints = 1;  // also where two play
+
 TouchGrade Grade(float height, float line, float area);
 int Bonus(TouchGrade grade, int combo);  // `combo`: with this hit
 int PointsOfTap(int bonus, DifficultyMode difficulty, float speedRate);

@@ -11,15 +11,15 @@ class GameContainerController : public SceneController {
   bool isMapLoaded = false;
 
   void Start() override;
-  virtual void BeginSong(SongPtr song);
-  virtual Routine<> CheckMapRoutine(SongPtr song);
+  void BeginSong(SongPtr song);
+  Routine<> CheckMapRoutine(SongPtr song);
   void GoToHome() override;
   virtual Routine<> GoToHomeRoutine();
 
   // ---- Statistics ----
-  virtual void LogGASongStart(const std::string& songId);
-  virtual void LogGASongComplete(const std::string& songId, int score);
-  virtual void LogGASongFail(const std::string& songId, int score);
+  void LogGASongStart(const std::string& songId);
+  void LogGASongComplete(const std::string& songId, int score);
+  void LogGASongFail(const std::string& songId, int score);
 
  private:
   void OnMapNotFound(const SongPtr& song);

@@ -71,9 +71,9 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   static inline Ref<GameController> THIS;
   static GameController* RunningSong();  // the one that the scene names; none outside songs
   static inline bool notDie = false;     // for tests of a song
-  static constexpr int SCORE_TOUCHED_PERFECT = 3;
-  static constexpr int SCORE_TOUCHED_GOOD = 2;
-  static constexpr int SCORE_TOUCHED_COOL = 1;
+  static constexpr int SCORE_TOUCHED_PERFECT = Judge::kPerfectPoints;
+  static constexpr int SCORE_TOUCHED_GOOD = Judge::kGoodPoints;
+  static constexpr int SCORE_TOUCHED_COOL = Judge::kCoolPoints;
   static inline bool debugChangeCharacter = false;
   static inline int debugCharacterIndex = 0;
 

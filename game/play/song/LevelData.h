@@ -25,7 +25,7 @@ class LevelData : public Component, public Chart {
   bool Init(Ref<TextAsset> chart);
 
   // Works out how the notes are played. Runs again when the stage changes its rules for them.
-  virtual void ProcessData();
+  void ProcessData();
   void SetupNoteMainOrSub();
   void CalculateOffsetSortingOrderForEachNote(float speed);
   float CalculateAvarageTimeBetweenTwoNote() const;

@@ -162,8 +162,7 @@ void AnimationTool::SetGameModeFreePlay() {
   if (Levels()) Levels()->SetGameMode(GameMode::FreePlay);
 }
 void AnimationTool::ChangeListSongWeekStoryMode(const std::string& week) {
-  if (!Levels()) return;
-  if (Levels()->gameMode != GameMode::StoryMode && Levels()->gameMode != GameMode::StoryModeNoteUp) return;
+  if (!Levels() || !InfoOf(Levels()->gameMode).Has(IsStory)) return;
   Levels()->ChangeListSongWeek(week);
   Levels()->needUpdateListSong = true;
 }

@@ -56,8 +56,7 @@ Vec3 LuckyItem::PlaceAtHealthBar(GameMode mode, GameMode lowered) const {
   if (!game || !game->healthBar || !game->mainCamera) return Object()->Position();
   const Rect bar = UiRect::Of(*game->healthBar->Object()).ScreenRect();
   Vec3 place = game->mainCamera->ScreenToWorld({bar.Right(), bar.Center().y});
-  const bool isWide = mode == GameMode::FreePlayLandscape || mode == GameMode::FreePlayNoteUpLandscape;
-  place.x += isWide ? 1.5f : 0.5f;
+  place.x += InfoOf(mode).Has(IsWide) ? 1.5f : 0.5f;
   if (mode == lowered) place.y -= 0.8f;
   return place;
 }

@@ -38,7 +38,7 @@ class LuckyItem : public Component {
   virtual void OnFinishActivating() {}
   virtual void End();  // it is lost
   virtual bool CanActivate() const { return true; }
-  virtual bool IsActivating() const;
+  bool IsActivating() const;
   bool IsTouched(Vec3 point) const;
 
   bool IsStarted() const { return isStarted; }

@@ -39,7 +39,7 @@ void LuckyStarItem::Tick(int) {
 }
 
 void LuckyStarItem::ChangeLane() {
-  if (gameMode == GameMode::FreePlayLandscape || gameMode == GameMode::FreePlayNoteUpLandscape) {
+  if (InfoOf(gameMode).Has(IsWide)) {
     lane ^= 1;  // it only counts: there it falls straight down
     return;
   }

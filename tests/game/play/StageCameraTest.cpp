@@ -2,6 +2,7 @@
 
 #include "game/play/music/MusicController.h"
 #include "game/play/song/EventHandler.h"
+#include "game/save/SettingController.h"
 #include "tests/game/play/PlayTest.h"
 
 namespace {
@@ -39,6 +40,14 @@ TEST_F(StageCameraTest, ZoomsOfTheChart) {
   Happen(TriggerType::Add_Map_Zoom);
   Step(31);
   EXPECT_NEAR(map->Object()->LocalScale().x, 1 + 0.015f - 0.03f / 1.03f, 1e-4f);
+}
+
+TEST_F(StageCameraTest, NothingShakesForWhoWantsNoCameraMoves) {
+  SettingController::IsCameraEffectEnable = false;
+  const Vec3 atRest = camera->Object()->LocalPosition();
+  Happen(TriggerType::Screen_Shake, "", "0.5, 0.2");
+  Step(10);
+  EXPECT_EQ(camera->Object()->LocalPosition(), atRest);
 }
 
 // Charts come from anywhere.
