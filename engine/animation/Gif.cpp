@@ -7,6 +7,8 @@ namespace {
 
 // Of all frames together: 256 MB.
 constexpr size_t kMostPixels = size_t(1) << 26;
+// Unpacked for all frames, seen or not: a frame may be larger than the picture.
+constexpr size_t kMostWork = 2 * kMostPixels;
 // Files that name no time, or next to none, mean this; so do browsers.
 constexpr float kUsualTime = 0.1f;
 
@@ -114,7 +116,8 @@ class Decoder {
     Palette palette = palette_;
     if (flags & 0x80) ReadPalette(flags, palette);
     const size_t pixels = size_t(area.width) * area.height;
-    if (pixels > kMostPixels || canvas_.size() / 4 * (gif_.frames.size() + 1) > kMostPixels)
+    work_ += pixels;
+    if (work_ > kMostWork || canvas_.size() / 4 * (gif_.frames.size() + 1) > kMostPixels)
       error_ = "it is too large";
     if (!error_.empty()) return;
 
@@ -233,6 +236,7 @@ class Decoder {
   Gif gif_;
   Palette palette_{};
   FrameInfo next_;
+  size_t work_ = 0;  // pixels
   std::vector<uint8_t> canvas_, before_, indices_;
   std::array<Code, kMostCodes> codes_;
   uint32_t bits_ = 0;  // read, but not yet used

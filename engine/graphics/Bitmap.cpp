@@ -128,9 +128,10 @@ double ShortestDashes(std::string_view svg) {
   return shortest;
 }
 
+const std::set<std::string_view> kPlaces = {"d",  "points", "x",      "y",  "cx", "cy", "r", "rx",
+                                            "ry", "width",  "height", "x1", "x2", "y1", "y2"};
+
 double WorkFor(pugi::xml_node shape, double dashes) {
-  static const std::set<std::string_view> kPlaces = {"d",  "points", "x",      "y",  "cx", "cy", "r", "rx",
-                                                     "ry", "width",  "height", "x1", "x2", "y1", "y2"};
   double lines = 0, farthest = 0;
   for (const pugi::xml_attribute attribute : shape.attributes()) {
     if (!kPlaces.contains(attribute.name())) continue;
@@ -152,6 +153,23 @@ bool IsAffordable(pugi::xml_node root, std::string_view svg) {
     return work > kMostWork;
   });
   return work <= kMostWork;
+}
+
+// The library reads outside of its memory where a gradient has no place, and a unit of endless size makes any
+// number one.
+bool HasUsualNumbers(pugi::xml_node root) {
+  constexpr double kMost = 1e6;
+  static const std::set<std::string_view> kMeasures = {
+      "fx",     "fy",        "font-size", "stroke-width",     "stroke-dashoffset",
+      "offset", "transform", "viewBox",   "gradientTransform"};
+  const auto isOdd = [](pugi::xml_node shape) {
+    for (const pugi::xml_attribute attribute : shape.attributes())
+      if (kMeasures.contains(attribute.name()) || kPlaces.contains(attribute.name()))
+        for (const double number : NumbersIn(attribute.value()))
+          if (number > kMost) return true;
+    return false;
+  };
+  return !isOdd(root) && !root.find_node(isOdd);
 }
 
 std::optional<Bitmap> Finish(SDL_Surface* loaded, std::string& error) {
@@ -239,7 +257,7 @@ std::optional<Bitmap> DrawSvg(std::string_view svg, int width, int height, std::
   std::ostringstream text;
   document.save(text, "", pugi::format_raw);
   const std::string sized = text.str();
-  if (!IsAffordable(root, sized)) {
+  if (!HasUsualNumbers(root) || !IsAffordable(root, sized)) {
     error = "the drawing asks for too much";
     return {};
   }

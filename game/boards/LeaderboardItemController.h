@@ -6,6 +6,7 @@
 #include "game/online/services/GamePlayer.h"
 
 class Image;
+class Sprite;
 class Text;
 
 // A player as boards show them. What others call themselves is cut to a line.
@@ -30,9 +31,13 @@ class LeaderboardItemController : public ScrollCell {
   std::string unit;  // behind the score
 
   void Show(const BoardRow& row);
+  void Destroy() override;
 
   FIELDS(txtOrder, txtPlayerName, textPlayerScore, avatar, highlightObj, unit)
 
  protected:
   BoardRow row_;
+
+ private:
+  Ref<Sprite> own_;  // the player's picture, when it came from the server
 };

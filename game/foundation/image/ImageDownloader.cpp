@@ -1,6 +1,7 @@
 #include "game/foundation/image/ImageDownloader.h"
 
 #include "engine/core/Log.h"
+#include "engine/graphics/Bitmap.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/net/Http.h"
 #include "engine/storage/Files.h"
@@ -9,10 +10,21 @@
 
 namespace {
 
+// Many of them may show at once, and anybody can make one of some bytes that takes 256 MB.
+constexpr int64_t kMostPixels = 1 << 22;
+
+TextureSprite* Decode(const std::string& bytes) {
+  std::string error;
+  const auto size = ReadImageSize(bytes, error);
+  if (!size || int64_t(size->width) * size->height <= kMostPixels) return RenderUtil::DecodeSprite(bytes);
+  Log::Error("Won't show a picture of " + std::to_string(size->width) + " x " + std::to_string(size->height));
+  return nullptr;
+}
+
 Routine<Ref<TextureSprite>> ReadSprite(std::string file) {
   auto reading = Files::ReadInBackground(file);
   co_await Files::Done(reading);
-  TextureSprite* sprite = reading->good ? RenderUtil::DecodeSprite(reading->bytes) : nullptr;
+  TextureSprite* sprite = reading->good ? Decode(reading->bytes) : nullptr;
   if (!sprite) Files::Delete(file);
   co_return sprite;
 }
@@ -40,7 +52,7 @@ Routine<Ref<TextureSprite>> ImageDownloader::DownloadImageCor(std::string imageU
     Log::Error("Can't download " + imageUrl + ": " + call->reply.error);
     co_return nullptr;
   }
-  TextureSprite* sprite = RenderUtil::DecodeSprite(call->reply.body);
+  TextureSprite* sprite = Decode(call->reply.body);
   if (!sprite) co_return nullptr;
   DebugLog::Log("Download " + imageUrl + " succes");
   if (!localFilePath.empty()) {
