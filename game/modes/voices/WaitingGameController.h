@@ -10,6 +10,8 @@ class WaitingGameController : public GameController {
 
   int ComputeCoinBonus(GameResultType result) override;
   int GetDefaultCoinBonus(DifficultyMode difficulty) const override;
+  // Who can hurry a tune along would soon own all that the wheel has.
+  void GrantGachaItemBonus(GameResultType /*result*/) override {}
 
   void HandleTouch() override;
   void PressNote(BoxBase& note, int finger, Vec3 point) override;

@@ -306,7 +306,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   virtual void GrantCoinBonus(GameResultType result);
   virtual int ComputeCoinBonus(GameResultType result);
   virtual int GetDefaultCoinBonus(DifficultyMode difficulty) const;
-  void GrantGachaItemBonus(GameResultType result);
+  virtual void GrantGachaItemBonus(GameResultType result);
   void SubmitPlayerPP(GameResultType result);
   float GetHellSpeedRate() const;
 
