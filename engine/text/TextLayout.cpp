@@ -128,7 +128,8 @@ void ChooseFaces(std::vector<Character>& characters, const Font& font) {
 bool Has(std::u32string_view set, char32_t c) { return set.find(c) != set.npos; }
 
 bool MayBreakBetween(char32_t left, char32_t right) {
-  if (IsSpace(right)) return false;  // it hangs over the end of the line
+  if (IsSpace(right)) return false;                        // it hangs over the end of the line
+  if (left == ' ' && Has(U"!?:;%»", right)) return false;  // French has a space before them
   if (IsSpace(left)) return true;
   if (left == '-') return right >= 'A';
   const bool ideographs = (left >= 0x2E80 && !IsHangul(left)) || (right >= 0x2E80 && !IsHangul(right));

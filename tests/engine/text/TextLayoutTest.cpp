@@ -36,6 +36,7 @@ TEST_F(TextLayoutTest, BreaksLinesWhereTheLanguageDoes) {
       {"Unbreakable", "Unbre", {"Unbre", "akabl", "e"}},
       {"x-ray -5", "x-ra", {"x-", "ray", "-5"}},
       {"Bài hát mới", "Bài hát", {"Bài hát", "mới"}},
+      {"Et toi ? Oui", "Et toi", {"Et", "toi ?", "Oui"}},
       {"노래 선택", "노래 선", {"노래", "선택"}},
       // Neither a full stop nor a small letter may begin a line, nor a bracket end it.
       {"曲を選ぶ。次", "曲を選ぶ", {"曲を選", "ぶ。次"}},
