@@ -2,6 +2,8 @@
 
 #include "engine/assets/Resources.h"
 #include "engine/core/DateTime.h"
+#include "engine/core/Log.h"
+#include "engine/core/Replace.h"
 #include "engine/net/Http.h"
 #include "engine/storage/Files.h"
 #include "game/catalogue/packs/AssetDeliveryDownload.h"
@@ -34,7 +36,7 @@ class FolderServer {
 
  private:
   std::string Answer(const std::string& request) {
-    const std::string name = request.substr(5, request.find(' ', 5) - 5);  // "GET /name HTTP/1.1"
+    const std::string name = request.substr(5, request.find_first_of(" ?", 5) - 5);  // "GET /name?1 HTTP/1.1"
     const std::optional<std::string> file = isUp ? Files::Read(folder_ + "/" + name) : std::nullopt;
     if (!file) return "HTTP/1.1 503 Closed\r\nContent-Length: 0\r\n\r\n";
     ++sent;
@@ -146,4 +148,23 @@ TEST_F(PacksTest, WhatComesFromAServerStaysUntilItIsThrownAway) {
   EXPECT_FALSE(IsOnDisk());
   for (const auto& file : std::filesystem::recursive_directory_iterator(options.data))
     EXPECT_LT(file.is_regular_file() ? file.file_size() : 0, 100'000u) << file.path();
+}
+
+TEST_F(PacksTest, AChangedPackTakesThePlaceOfTheOldOne) {
+  EXPECT_EQ(Play(), "lastferry(Clone), none");
+  const std::string packs = folder.Path() + "/packs", stage = packs + "/lastferry/assets/maps/lastferry.json";
+  std::filesystem::copy("packs", packs, std::filesystem::copy_options::recursive);
+  const std::string text = *Files::Read(stage);
+  Files::Write(stage, Replaced(text, R"("name": "lastferry")", R"("name": "earlyferry")"));
+  ASSERT_TRUE(MakePacks(folder.Path() + "/served", server.Url(), packs));
+  Restart(13);
+  EXPECT_EQ(Play(), "earlyferry(Clone), none");
+
+  Files::Write(stage, Replaced(text, "SpriteRenderer", "SpriteRendrer"));
+  Files::Write(packs + "/lastferry/assets/Level/lastferry.json",
+               R"({"song": {"notes": [{"sectionNotes": []}]}})");
+  const Log::Capture log;
+  EXPECT_FALSE(MakePacks(folder.Path() + "/served", server.Url(), packs));
+  EXPECT_TRUE(log.Has("no component is called \"SpriteRendrer\""));
+  EXPECT_TRUE(log.Has("Level/lastferry: no note that can be played"));
 }
