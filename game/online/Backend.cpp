@@ -24,5 +24,8 @@ BackendSettings& Backend() {
   FromJson(Json::Parse(file->text, &problem), *settings, reading);
   if (!problem.empty()) reading.errors = {problem};
   for (const std::string& error : reading.errors) Log::Error("settings/backend.json: " + error);
+  for (std::string* host : {&settings->host, &settings->backupFiles, &settings->avatars, &settings->country,
+                            &settings->time, &settings->hits})
+    while (host->ends_with('/')) host->pop_back();
   return *settings;
 }

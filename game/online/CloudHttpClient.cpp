@@ -10,7 +10,8 @@ namespace {
 
 constexpr int64_t kLargestReply = 16 << 20;
 
-HttpResult ResultOf(const HttpReply& reply) {
+HttpResult ResultOf(const std::string& url, const HttpReply& reply) {
+  if (!reply.IsGood()) Log::Warning(url.substr(0, url.find('?')) + ": " + reply.error);
   if (reply.IsHttpError()) return HttpErrorResult{"Protocol error, checking url again!!!"};
   if (!reply.IsGood()) return HttpErrorResult{"Connection error!!!"};
   return HttpSuccessResult{reply.body};
@@ -39,7 +40,7 @@ Routine<HttpResult> CloudHttpClient::Get(std::string url, Pairs headers, Pairs q
     if (onProgress) onProgress(call->progress);
     co_await NextFrame();
   }
-  co_return ResultOf(call->reply);
+  co_return ResultOf(url, call->reply);
 }
 
 Routine<HttpResult> CloudHttpClient::Send(std::string method, std::string url, Json record, Pairs headers) {
@@ -54,5 +55,5 @@ Routine<HttpResult> CloudHttpClient::Send(std::string method, std::string url, J
                       .patience = Backend().patience};
   const auto call = Http::Send(request);
   co_await Done(call);
-  co_return ResultOf(call->reply);
+  co_return ResultOf(url, call->reply);
 }

@@ -101,19 +101,28 @@ std::string RemoteConfig::GetRemoteString(const std::string& key, const std::str
   return own ? own->AsText() : text;
 }
 
+// Whoever runs the game hears of a slip in these values.
+template <class T>
+static std::optional<T> GetRemote(const std::string& key, std::optional<T> parse(std::string_view)) {
+  const std::string text = RemoteConfig::GetRemoteString(key);
+  const std::optional<T> value = parse(text);
+  if (!value && !text.empty()) Log::Warning("remote value " + key + " can't be \"" + text + "\"");
+  return value;
+}
+
 int RemoteConfig::GetRemoteInt(const std::string& key, int fallback) {
-  return ParseInt(GetRemoteString(key)).value_or(fallback);
+  return GetRemote<int>(key, &ParseInt).value_or(fallback);
 }
 
 float RemoteConfig::GetRemoteFloat(const std::string& key, float fallback) {
-  const auto number = ParseFloat(GetRemoteString(key));
+  const auto number = GetRemote<float>(key, &ParseFloat);
   if (!number) return fallback;
   DebugLog::Log(key + " = " + ToText(*number));
   return *number;
 }
 
 Color RemoteConfig::GetRemoteColor(const std::string& key, Color fallback) {
-  return ParseColor(GetRemoteString(key)).value_or(fallback);
+  return GetRemote<Color>(key, &ParseColor).value_or(fallback);
 }
 
 std::string RemoteConfig::KeyText(RemoteKey key) {

@@ -67,7 +67,11 @@ Ref<SongData> SongData::LoadDownloaded(const std::string& file) {
     problem = "it has no song for this version";
   }
   bundle->Unload(!problem.empty());
-  if (problem.empty()) return data;
+  if (problem.empty()) {
+    for (const SongPtr& song : data->listSong)
+      if (song->isShow && !isVisible(song)) Log::Info("Not for this version: " + song->id);
+    return data;
+  }
   Log::Error(file + ": " + problem);
   return nullptr;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/net/Url.h"
 #include "engine/services/Device.h"
@@ -23,7 +24,9 @@ AdsBannerKind KindOf(const std::string& adsId) {
       {"force-update", AdsBannerKind::ForceUpdateAdsBanner},
       {"local", AdsBannerKind::LocalAdsBanner}};
   const auto kind = kKinds.find(adsId);
-  return kind == kKinds.end() ? AdsBannerKind::EmptyBanner : kind->second;
+  if (kind != kKinds.end()) return kind->second;
+  Log::Warning("No kind of banner is called \"" + adsId + "\"");
+  return AdsBannerKind::EmptyBanner;
 }
 
 // Makers write "\n" for a new line.

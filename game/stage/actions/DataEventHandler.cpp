@@ -19,7 +19,11 @@ REGISTER_FOR_PACKS(DataEventHandler);
 
 void DataEventHandler::Start() {
   ExportNoteEventData();
-  if (listNoteEventsDataRuntime.empty()) ExportNoteEventDataFromJson();
+  if (listNoteEventsDataRuntime.empty()) {
+    ExportNoteEventDataFromJson();
+  } else if (asset || eventJsonV2 || eventLua) {
+    Log::Warning("The stage's own events have times, so those of its files are left out");
+  }
   for (NoteEventData& event : listNoteEventsDataRuntime)
     event.name = ToText(event.startTime) + " - " + event.tag;
 }
@@ -43,6 +47,13 @@ void DataEventHandler::AddEventsFromItem(const NoteEventItem& item) {
   for (const int beat : item.curBeats) add(-1, -1, beat);
 }
 
+std::set<std::string> DataEventHandler::TagsWithoutListener(const std::vector<NoteEventData>& events) const {
+  std::set<std::string> tags;
+  for (const NoteEventData& event : events) tags.insert(event.tag);
+  for (const NoteEventItem& item : listNoteEvents) tags.erase(item.noteTag);
+  return tags;
+}
+
 void DataEventHandler::ExportNoteEventDataFromJson() {
   const auto isRead = [](const Ref<TextAsset>& file, const std::string& error) {
     if (!error.empty()) Log::Error("events of " + file->path + ": " + error);
@@ -57,6 +68,8 @@ void DataEventHandler::ExportNoteEventDataFromJson() {
     std::string error;
     std::vector<NoteEventData> found = ModScriptTranslator::Translate(script, byBeat, error);
     if (!isRead(eventLua, error)) return;
+    for (const std::string& tag : TagsWithoutListener(found))
+      Log::Info(eventLua->path + ": no event of the stage has the noteTag \"" + tag + "\"");
     for (NoteEventData& event : found) {
       event.startTime =
           event.curBeat >= 0 ? GetTimeByCurBeat(event.curBeat) : GetTimeByCurStep(event.curStep);

@@ -1,6 +1,7 @@
 #pragma once
 // Fires the timed events of a song's chart: camera moves, shakes, animations, lyrics.
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -70,6 +71,7 @@ class DataEventHandler : public Component {
 
  private:
   void AddEventsFromItem(const NoteEventItem& item);
+  std::set<std::string> TagsWithoutListener(const std::vector<NoteEventData>& events) const;
   bool IsDue(const NoteEventData& event, float time) const;
   void Fire(NoteEventData& event);
 };
