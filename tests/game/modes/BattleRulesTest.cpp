@@ -29,6 +29,9 @@ class Simulation {
     const auto* battle = Resources::Load<SceneObject>(map)->GetInChildren<MusicBattleGameController>(true);
     pool_ = FightersOf(battle->listPlayerCharacters);
     enemyPool_ = FightersOf(battle->listEnemyCharacters);
+    for (const auto& enemy : battle->listEnemyCharacters)
+      cardOfEnemy_.push_back(
+          int(std::ranges::find(battle->listPlayerCharacters, enemy) - battle->listPlayerCharacters.begin()));
     places_ = battle->listPlayerCharacterSlots.size();
     cards_ = int(battle->listCharacterDeckUI.size());
     myReserve_ = battle->numPlayerCharacterAvailable;
@@ -42,7 +45,10 @@ class Simulation {
     int my = myReserve_, others = enemyReserve_;
     for (int round = 0; round < 200; ++round) {
       Refill(hand, my);
-      const auto drawn = DrawCharacters(int(enemyPool_.size()), {}, cards_);
+      std::vector<int> held;  // a singer whose card the player holds doesn't come for the rival
+      for (size_t i = 0; i < enemyPool_.size(); ++i)
+        if (std::ranges::count(hand, cardOfEnemy_[i])) held.push_back(int(i));
+      const auto drawn = DrawCharacters(int(enemyPool_.size()), held, cards_);
       for (size_t i = 0, next = 0; i < places_; ++i)
         if (!enemies[i].IsLiving() && others > 0 && next < drawn.size())
           enemies[i] = enemyPool_[drawn[next++]], --others;
@@ -107,6 +113,7 @@ class Simulation {
   }
 
   BattleRow pool_, enemyPool_;
+  std::vector<int> cardOfEnemy_;
   size_t places_;
   int cards_, myReserve_, enemyReserve_;
 };
