@@ -106,6 +106,7 @@ void OpenWindow(int width, int height) {
     // Fingers and the mouse are told apart here, so neither is to pose as the other.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // or the first click after another window is lost
     if (!HasDisplay()) {
       Log::Error("There is no display to open a window on.");
       return Engine::Quit(1);
