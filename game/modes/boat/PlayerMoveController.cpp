@@ -24,3 +24,7 @@ void PlayerMoveController::Frame() {
   target->SetPosition(
       {within(from.x + step.x, low.x, high.x), within(from.y + step.y, low.y, high.y), from.z});
 }
+
+// Night doesn't fall while the player looks elsewhere.
+void PlayerMoveController::Away(bool isAway) { Time::scale = isAway ? 0 : 1; }
+void PlayerMoveController::Disable() { Time::scale = 1; }

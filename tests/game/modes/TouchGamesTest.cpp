@@ -4,12 +4,13 @@
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/platform/Window.h"
 #include "engine/scene/Scenes.h"
 #include "game/modes/boat/Joystick.h"
 #include "game/modes/boat/PlayerMoveController.h"
 #include "game/modes/frost/RubbedTexture.h"
 #include "game/stage/triggers/LogicTrigger.h"
-#include "tests/game/GameTest.h"
+#include "tests/game/menus/MenuTest.h"
 
 namespace {
 
@@ -125,4 +126,18 @@ TEST_F(GameTest, ABoatIsAsFastOnAnyScreen) {
   EXPECT_NEAR(move->target->Position().x, 6, 0.01f);
   Step(120, 1 / 120.f);
   EXPECT_NEAR(move->target->Position().x, 12, 0.01f);
+}
+
+// Night comes in half a minute.
+TEST_F(MenuTest, ABoatWaitsWhileThePlayerLooksElsewhere) {
+  GoToHub();
+  Tap("Fair");
+  Tap("Joystick");
+  ASSERT_TRUE(IsIn("Joystick"));
+  Window::SetFocus(false);
+  Step(60 * 40);
+  Window::SetFocus(true);
+  EXPECT_FALSE(IsShown("Out of time"));
+  Step(60 * 31);
+  EXPECT_TRUE(IsShown("Out of time"));
 }
