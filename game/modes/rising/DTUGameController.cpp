@@ -23,8 +23,11 @@ void DTUGameController::ResetTapAreaLayer() {
   SceneObject* buttons = notes.first.tTapArea.Get();
   if (!buttons) return;
   constexpr int kBeforeNotes = 100;  // which pass them on their way
-  for (auto* part : buttons->GetAllInChildren<SpriteRenderer>(true))
-    if (part->sortingOrder < kBeforeNotes) part->sortingOrder += kBeforeNotes;
+  for (auto* part : buttons->GetAllInChildren<SpriteRenderer>(true)) {
+    if (part->sortingOrder >= kBeforeNotes) continue;
+    part->sortingOrder += kBeforeNotes;
+    part->color.a *= 0.3f;  // notes are hit above, not here
+  }
   // The line that beats is where notes are hit, and that is not here.
   if (const auto* beat = buttons->Get<AnimationTick>())
     for (const Ref<Animator>& line : beat->animators) line->Object()->SetActive(false);
