@@ -25,6 +25,7 @@ Event<> outputChanged;
 Recording* recording = nullptr;
 std::vector<std::string> names;  // of the outputs, when last looked at
 std::vector<AudioOutput> outputs;
+double nextTry = 0;  // to open a device that was lost; 0: none was
 
 void OpenDevice() {
   device.reset();  // first: some systems lend it only once
@@ -39,6 +40,16 @@ void CheckOutputs() {
   if (!device || AudioDevice::Names() == names) return;
   OpenDevice();
   outputChanged.Invoke();
+}
+
+// A sound server that ends takes its device along, and no event tells when it is back.
+void FindLostDevice() {
+  constexpr double kPause = 2;  // s
+  if (device->IsLost() && nextTry == 0) nextTry = Time::real;
+  if (nextTry == 0 || Time::real < nextTry) return;
+  OpenDevice();
+  nextTry = device->IsOpen() ? 0 : Time::real + kPause;
+  if (device->IsOpen()) outputChanged.Invoke();
 }
 
 // Without a device, sound takes its time from the clock of the game.
@@ -61,6 +72,7 @@ OnStage stepClock(Stage::Devices, [] {
     OpenDevice();
     Window::OnSoundDevices().Add(&CheckOutputs);
   }
+  if (device) FindLostDevice();
   if (device && device->IsOpen()) {
     heard = std::max(heard, device->Heard());
   } else {
@@ -74,7 +86,7 @@ OnReset reset([] {
   device.reset();
   outputs.clear();
   TheMixer().Clear();
-  heard = 0;
+  heard = nextTry = 0;
   volume = 1;
   outputChanged.RemoveAll();
 });

@@ -41,6 +41,8 @@ AudioDevice::~AudioDevice() {
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
+bool AudioDevice::IsLost() const { return id_ && SDL_GetAudioDeviceStatus(id_) == SDL_AUDIO_STOPPED; }
+
 double AudioDevice::Heard() { return clock_.Heard(Now()); }
 
 std::vector<std::string> AudioDevice::Names() {

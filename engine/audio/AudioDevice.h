@@ -16,6 +16,7 @@ class AudioDevice {
   AudioDevice& operator=(const AudioDevice&) = delete;
 
   bool IsOpen() const { return id_ != 0; }
+  bool IsLost() const;  // it was taken away, or the sound server ended
   // The frame of the mixer that the player hears now.
   double Heard();
 

@@ -183,8 +183,14 @@ void FeedFinger(const SDL_TouchFingerEvent& finger, TouchPhase phase, double ago
   Input::FeedTouch(finger.fingerId, phase, {finger.x * screen.width, (1 - finger.y) * screen.height}, ago);
 }
 
+// Keys that type no Latin letter, as on a Russian or Greek keyboard, are called as on an English one.
+const char* NameOf(const SDL_Keysym& key) {
+  const bool isLatin = key.sym <= 0xff || key.sym & SDLK_SCANCODE_MASK;
+  return isLatin ? SDL_GetKeyName(key.sym) : SDL_GetScancodeName(key.scancode);
+}
+
 void FeedKey(const SDL_KeyboardEvent& key, double ago) {
-  std::string name = SDL_GetKeyName(key.keysym.sym);
+  std::string name = NameOf(key.keysym);
   std::transform(name.begin(), name.end(), name.begin(),
                  [](unsigned char c) { return char(std::tolower(c)); });
   if (!name.empty()) Input::FeedKey(name, key.type == SDL_KEYDOWN, ago);

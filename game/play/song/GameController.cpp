@@ -51,6 +51,7 @@ void GameController::Start() {
     Log::Error("there is no song to play");
     return GoToHome();
   }
+  DataTransaction::Instance()->songScore = 0;  // of this play nothing counts yet
   UnloadUnusedMapAssets();
   initGame(song);
   gameUI->UpdateScoreInfo();
