@@ -4,6 +4,7 @@
 #include <iterator>
 #include <utility>
 
+#include "engine/core/Stage.h"
 #include "game/achievements/screens/AchievementNotification.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
@@ -12,9 +13,13 @@
 
 REGISTER(AchievementEventHandler);
 
+// Whoever leaves a result at once is told of them in the next scene that looks.
+static std::vector<RewardEntry> untold;
+static OnReset reset([] { untold.clear(); });
+
 void AchievementEventHandler::Start() {
   GameActivityCenter::Instance()->Register(this);
-  if (!untold_.empty()) StartRoutine(ShowRewards());
+  if (!untold.empty()) StartRoutine(ShowRewards());
   Judge(UnjudgedPlay::TakeEarlier());
 }
 
@@ -63,11 +68,11 @@ void AchievementEventHandler::Judge(const std::vector<GameActivityPtr>& activiti
   std::vector<RewardEntry> entries = GiveRewards(rewards);
   for (RewardEntry& entry : entries)
     if (entry.detailText.empty()) entry.detailText = TitlesOf(reached);  // what they are for
-  std::ranges::move(entries, std::back_inserter(untold_));
+  std::ranges::move(entries, std::back_inserter(untold));
   StartRoutine(ShowRewards());
 }
 
 Routine<> AchievementEventHandler::ShowRewards() {
   co_await Seconds(4);  // the player still reads the result
-  if (!untold_.empty()) RewardSystem::ins()->Show(std::exchange(untold_, {}), true);
+  if (!untold.empty()) RewardSystem::ins()->Show(std::exchange(untold, {}), true);
 }

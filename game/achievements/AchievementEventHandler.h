@@ -25,6 +25,4 @@ class AchievementEventHandler
   Routine<> ShowRewards();
 
   std::vector<GameActivityPtr> heard_;  // in this frame
-  // Whoever leaves a result at once is told of them in the next scene that looks.
-  static inline std::vector<RewardEntry> untold_;
 };

@@ -147,7 +147,6 @@ void GameController::ResetPlay() {
   resetSpeed();
   ClearNotes(true);
   run.BeginAgain();
-  DataTransaction::Instance()->songScore = 0;  // nothing to take back yet, should it be begun anew
   SaveStore::IncrementPlaySongCount();
   camera.isFocusLocked = false;
 }
