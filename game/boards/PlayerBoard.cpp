@@ -27,7 +27,7 @@ void PlayerBoard::ShowRows(std::vector<BoardRow> rows) {
   const auto mine = std::ranges::find(rows_, true, &BoardRow::isMine);
   myPlayerIndex_ = mine == rows_.end() ? -1 : int(mine - rows_.begin());
   if (myPlayerIndex_ >= 0) myPlayerItem->Show(*mine);
-  scroller->endMargin = kEndMargin + (myPlayerIndex_ < 0 ? 0 : rowHeight);  // clear of the copy
+  scroller->endMargin = kEndMargin + coveredEnd + (myPlayerIndex_ < 0 ? 0 : rowHeight);  // clear of the copy
   Say(rows_.empty() ? "Nobody is on this board yet. Be the first!" : "");
   scroller->Reload();
 }

@@ -43,6 +43,8 @@ class PlayerBoard : public Component, public ScrollSource {
   // For those who have no name yet: only with one do others see them. Over when they chose one or didn't.
   Routine<> AskForName();
 
+  float coveredEnd = 0;  // of the list, by a button
+
  private:
   std::vector<BoardRow> rows_;
   int myPlayerIndex_ = -1;

@@ -13,7 +13,7 @@
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
 
-constexpr float kUnderButton = 150;  // of the list, where "Choose a name" lies over it
+constexpr float kNameButton = 150;  // its height, where it lies over the list
 
 REGISTER(PlayerPPRankingItemUI);
 REGISTER(PlayerPPRankingController);
@@ -72,8 +72,8 @@ void PlayerPPRankingController::ShowRanking(const GetTotalPPLeaderboardResponse&
       rows.push_back(BoardRow::Of(player, player.index));
   const bool isEmpty = rows.empty();
   rows.erase(rows.begin(), rows.begin() + std::min(rows.size(), leaders.size()));
+  coveredEnd = setNameBtn->IsActiveSelf() ? kNameButton : 0;
   ShowRows(std::move(rows));
-  if (setNameBtn->IsActiveSelf()) scroller->endMargin += kUnderButton, scroller->Reload();
   if (!isEmpty) Say("");
 }
 
