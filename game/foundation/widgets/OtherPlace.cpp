@@ -22,7 +22,11 @@ void OtherPlace::Use(bool used) {
 // Where it goes in a wide window.
 class WidePlace : public OtherPlace {
  public:
+  float ratio = 1.6f;  // a window is wide from here on
+
   void Enable() override { Frame(); }
-  void Frame() override { Use(5 * Screen::Width() >= 8 * Screen::Height()); }
+  void Frame() override { Use(Screen::Width() >= ratio * Screen::Height()); }
+
+  FIELDS_OF(OtherPlace, ratio)
 };
 REGISTER_FOR_PACKS(WidePlace);

@@ -61,7 +61,7 @@ TEST_F(MusicPlayerTest, SongsFollowOneAnotherAsOnAPhone) {
   SettingController::onVolumeChange.Invoke(0.5f);
   EXPECT_EQ(Player().audioSource->volume, 0.5f);
 
-  Tap("Player/Stop");
+  Tap("Controls/Stop");
   EXPECT_TRUE(AudioManager2::Instance()->IsPlayingBGM());
   Tap("Listen");
   Step(30);
