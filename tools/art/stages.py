@@ -387,9 +387,11 @@ def menus():
 
     heaven = Layer(-10, 0, 10, 9)
     stars(heaven, dice, 150, 0.5)
-    heaven.parts.append(f'<path transform="translate({heaven.x(2.7)} {heaven.y(3.9)})" fill="{FOAM}" '
-                        'd="M-6 -90A90 90 0 1 0 87 26A74 74 0 0 1 -6 -90Z"/>')
     heaven.save("Ui/Background/Stars")
+    moon = Layer(-1, -1, 1, 1)
+    moon.parts.append(f'<path transform="translate({moon.x(0)} {moon.y(0)})" fill="{FOAM}" '
+                      'd="M-6 -90A90 90 0 1 0 87 26A74 74 0 0 1 -6 -90Z"/>')
+    moon.save("Ui/Background/Moon")
 
     far = Layer(-10, 0, 10, 7)
     far.shape([(-10, 0), (-10, 4.6), (-6, 5.4), (-2.5, 4.4), (1, 3.9), (4.6, 5.1), (10, 4.4), (10, 0)],

@@ -1,5 +1,6 @@
 #include "engine/assets/Resources.h"
 #include "engine/net/Http.h"
+#include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/services/Desktop.h"
 #include "engine/storage/Preferences.h"
@@ -46,6 +47,19 @@ TEST_F(HubTest, OpensWhereThePlayerLeftIt) {
   EXPECT_TRUE(IsShown("Free play"));
   ReloadHub();
   EXPECT_FALSE(WeekSelect::ins);
+}
+
+TEST_F(HubTest, AnyWindowShowsTheLogoBesideWaysToPlayThatCanBeRead) {
+  const auto place = [](const char* name) { return UiRect::Of(*Scenes::Find(name)).ScreenRect(); };
+  for (const Vec2 window : {Vec2{540, 960}, {1280, 1024}, {1366, 700}, {2560, 1080}}) {
+    Screen::Simulate(int(window.x), int(window.y));
+    Step(2);
+    const Rect logo = place("Menu/Back/SafeArea/Logo"), modes = place("Menu/Front/SafeArea/Modes");
+    EXPECT_GT(std::min(logo.width, logo.height), 0.2f * std::min(window.x, window.y)) << window.x;
+    const Rect both = logo.Intersection(modes);
+    EXPECT_EQ(both.width * both.height, 0) << window.x;
+    EXPECT_LT(modes.width, window.y) << window.x;
+  }
 }
 
 TEST_F(HubTest, EachButtonSetsItsMode) {
