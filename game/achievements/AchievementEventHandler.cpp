@@ -2,13 +2,16 @@
 
 #include <algorithm>
 #include <iterator>
+#include <ranges>
 #include <utility>
 
 #include "engine/core/Stage.h"
+#include "engine/core/Time.h"
 #include "game/achievements/screens/AchievementNotification.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/activity/UnjudgedPlay.h"
+#include "game/foundation/widgets/NewsPlace.h"
 #include "game/rewards/RewardSystem.h"
 
 REGISTER(AchievementEventHandler);
@@ -39,11 +42,13 @@ static std::vector<RewardData> RewardsOf(const std::vector<AchievementPtr>& achi
   return rewards;
 }
 
+// "First Catch, Clean Shirt, Sharp Ears +5"
 static std::string TitlesOf(const std::vector<AchievementPtr>& achievements) {
+  constexpr size_t kMost = 3;
   std::string titles;
-  for (const AchievementPtr& achievement : achievements)
+  for (const AchievementPtr& achievement : achievements | std::views::take(kMost))
     titles += (titles.empty() ? "" : ", ") + achievement->Title();
-  return titles;
+  return achievements.size() > kMost ? titles + " +" + std::to_string(achievements.size() - kMost) : titles;
 }
 
 void AchievementEventHandler::Handle(const GameActivityPtr& activity) {
@@ -72,7 +77,13 @@ void AchievementEventHandler::Judge(const std::vector<GameActivityPtr>& activiti
   StartRoutine(ShowRewards());
 }
 
+// After the feats. Where the player reads a result, not at once, and only while it has room for them.
 Routine<> AchievementEventHandler::ShowRewards() {
-  co_await Seconds(4);  // the player still reads the result
+  const double due = Time::now + (NewsPlace::ins ? 4 : 0.5);
+  const auto isRoom = [] { return !NewsPlace::ins || NewsPlace::ins->IsActive(); };
+  while (Time::now < due || achievementNotificationController->IsShowing() || !isRoom()) {
+    if (NewsPlace::ins) NewsPlace::ins->Expect();
+    co_await NextFrame();
+  }
   if (!untold.empty()) RewardSystem::ins()->Show(std::exchange(untold, {}), true);
 }

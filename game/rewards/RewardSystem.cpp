@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/foundation/scene/SceneController.h"
+#include "game/foundation/widgets/NewsPlace.h"
 
 REGISTER(RewardReceivedPopup);
 REGISTER(RewardSystem);
@@ -23,10 +24,12 @@ void RewardReceivedPopup::Hide() {
   RewardSystem::ins()->ShowRewardReceivedPopup();
 }
 
-// All of it is the player's already: no song has to begin behind a popup.
+// All of it is the player's already: no song has to begin behind a popup. What a scene had no time to tell, the
+// next one does.
 void RewardSystem::Wake() {
   Scenes::OnLoaded().Add(Bind([this](const std::string& scene) {
-    if (SceneController::IsSongScene(scene)) HideAll();
+    if (SceneController::IsSongScene(scene)) return HideAll();
+    if (!IsShowing()) ShowRewardReceivedPopup();
   }));
 }
 
@@ -56,12 +59,13 @@ bool RewardSystem::IsShowing() const {
 }
 
 RewardReceivedPopup* RewardSystem::GetRewardReceivedPopup() {
-  const auto get = [this](Ref<RewardReceivedPopup>& popup, const char* path) {
-    if (!popup) popup = Instantiate(Resources::Load<RewardReceivedPopup>(path), Object());
+  const auto get = [](Ref<RewardReceivedPopup>& popup, const char* path, SceneObject& parent) {
+    if (!popup) popup = Instantiate(Resources::Load<RewardReceivedPopup>(path), &parent);
     return popup.Get();
   };
-  if (isAside_) return get(rewardAsidePopup, "Prefabs/RewardAsidePopup");
+  if (isAside_ && NewsPlace::ins)
+    return get(rewardAsidePopup, "Prefabs/RewardAsidePopup", *NewsPlace::ins->Object());
   return Screen::IsLandscape(Screen::Orientation())
-             ? get(rewardReceivedLandscapePopup, "Prefabs/RewardReceivedLandscapePopup")
-             : get(rewardReceivedPopup, "Prefabs/RewardReceivedPopup");
+             ? get(rewardReceivedLandscapePopup, "Prefabs/RewardReceivedLandscapePopup", *Object())
+             : get(rewardReceivedPopup, "Prefabs/RewardReceivedPopup", *Object());
 }

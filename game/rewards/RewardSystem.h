@@ -34,7 +34,7 @@ class RewardSystem : public Overlay<RewardSystem> {
   static RewardSystem* ins() { return Instance(); }
 
   Ref<RewardReceivedPopup> rewardReceivedPopup, rewardReceivedLandscapePopup;
-  Ref<RewardReceivedPopup> rewardAsidePopup;  // leaves the result of a song in sight
+  Ref<RewardReceivedPopup> rewardAsidePopup;  // a card where the scene has a place for news
   std::vector<RewardEntry> pendingEntries;
 
   void Wake() override;

@@ -6,6 +6,7 @@
 #include "engine/core/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/foundation/widgets/NewsPlace.h"
 
 REGISTER(AchievementNotificationItemController);
 REGISTER(AchievementNotificationController);
@@ -27,19 +28,28 @@ void AchievementNotificationController::Show(const std::vector<AchievementPtr>& 
 }
 
 Routine<> AchievementNotificationController::ShowWaiting() {
-  constexpr float kAll = 8, kShortest = 1.6f, kLongest = 5, kGoing = 0.3f;  // seconds
-  const float each = std::clamp(kAll / float(waiting_.size()), kShortest, kLongest);
+  constexpr size_t kAtOnce = 2;
+  constexpr float kAll = 8, kShortest = 2, kLongest = 4, kGoing = 0.3f;  // seconds
+  const float each = std::clamp(kAll * kAtOnce / float(waiting_.size()), kShortest, kLongest);
   while (!waiting_.empty()) {
-    const Ref<AchievementNotificationItemController> card =
-        Instantiate(collectedAchievementPrefab, collectedAchievementContainer);
-    card->Show(*waiting_.front());
-    waiting_.pop_front();
+    std::vector<Ref<AchievementNotificationItemController>> cards;
+    while (cards.size() < kAtOnce && !waiting_.empty()) cards.push_back(ShowNext());
     co_await Seconds(each);
-    Tweens::Scale(card->Object(), 0, kGoing);
+    for (const auto& card : cards)
+      if (card) Tweens::Scale(card->Object(), 0, kGoing);
     co_await Seconds(kGoing);
-    DestroyLater(card->Object());
+    for (const auto& card : cards)
+      if (card) DestroyLater(card->Object());
   }
   Hide();
+}
+
+Ref<AchievementNotificationItemController> AchievementNotificationController::ShowNext() {
+  SceneObject* place = NewsPlace::ins ? NewsPlace::ins->Object() : collectedAchievementContainer.Get();
+  const Ref<AchievementNotificationItemController> card = Instantiate(collectedAchievementPrefab, place);
+  card->Show(*waiting_.front());
+  waiting_.pop_front();
+  return card;
 }
 
 void AchievementNotificationController::Hide() { Object()->SetActive(false); }

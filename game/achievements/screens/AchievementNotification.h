@@ -18,7 +18,7 @@ class AchievementNotificationItemController : public Component {
   FIELDS(txtTitle, txtContent, icon, secondaryIcon)
 };
 
-// Shows them one after another, so that what lies behind stays in sight.
+// Shows them by twos, so that what lies around them stays in sight.
 class AchievementNotificationController : public Component {
  public:
   Ref<SceneObject> collectedAchievementContainer;
@@ -26,12 +26,14 @@ class AchievementNotificationController : public Component {
 
   void Show(const std::vector<AchievementPtr>& achievements);
   void Hide();
+  bool IsShowing() const { return Object()->IsActiveSelf(); }
 
   FIELDS(collectedAchievementContainer, collectedAchievementPrefab)
   ACTIONS(Hide)
 
  private:
   Routine<> ShowWaiting();
+  Ref<AchievementNotificationItemController> ShowNext();
 
   std::deque<AchievementPtr> waiting_;
 };

@@ -79,7 +79,7 @@ TEST_F(AchievementsTest, RewardsAreGivenAtOnceAndShownLater) {
   EXPECT_EQ(Scenes::FindAll<AchievementNotificationItemController>().size(), 1u);
   EXPECT_TRUE(UnjudgedPlay::TakeEarlier().empty());
   EXPECT_TRUE(Scenes::FindAll<RewardReceivedPopup>().empty());
-  Step(42, 0.1f);
+  Step(45, 0.1f);
   EXPECT_EQ(Scenes::FindAll<RewardReceivedPopup>().size(), 1u);
   EXPECT_EQ(SaveStore::GetCoins(), 5);
 }
@@ -90,7 +90,8 @@ TEST_F(AchievementsTest, AllThatASongHasReachedIsShown) {
   auto isGull = std::make_shared<ActionEventFilter>();
   isGull->eventId = "gull";
   collection.allAchievements = {Make<GeneralAchievement>("gull", {isGull}),
-                                Make<GeneralAchievement>("song", {MissFilter::UnlimitMissFilter()})};
+                                Make<GeneralAchievement>("song", {MissFilter::UnlimitMissFilter()}),
+                                Make<GeneralAchievement>("another", {MissFilter::UnlimitMissFilter()})};
   for (const AchievementPtr& one : collection.allAchievements)
     one->rewards = {{.rewardType = RewardType::GET_COIN, .num = 5}}, one->title = one->id;
   GameActivityCenter::Instance()->PushActivity(std::make_shared<ActionEventActivity>(gull.get()));
@@ -99,13 +100,13 @@ TEST_F(AchievementsTest, AllThatASongHasReachedIsShown) {
       ->Get<AchievementEventHandler>()
       ->achievementCollection = &collection;
   std::set<std::string> shown;
-  for (int i = 0; i < 90; ++i, Step(1, 0.1f)) {
+  for (int i = 0; i < 100; ++i, Step(1, 0.1f)) {
     const auto cards = Scenes::FindAll<AchievementNotificationItemController>();
-    ASSERT_LE(cards.size(), 1u) << "they would bury the result";
+    ASSERT_LE(cards.size(), 2u) << "they would bury the result";
     for (const auto* card : cards) shown.insert(card->txtTitle->text);
   }
-  EXPECT_EQ(shown, (std::set<std::string>{"gull", "song"}));
-  EXPECT_EQ(Scenes::FindFirst<RewardReceivedPopup>()->numText->text, "x10");
+  EXPECT_EQ(shown, (std::set<std::string>{"gull", "song", "another"}));
+  EXPECT_EQ(Scenes::FindFirst<RewardReceivedPopup>()->numText->text, "x15");
 }
 
 TEST_F(AchievementsTest, AWeekIsClearedWhateverWasMissed) {

@@ -1,9 +1,11 @@
 #include "engine/platform/Window.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiRect.h"
+#include "game/achievements/screens/AchievementNotification.h"
 #include "game/ads/AdsManager.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/menus/songs/SongUI.h"
@@ -147,23 +149,35 @@ TEST_F(GameResultTest, AWeekOpensAllThatFollowIt) {
   EXPECT_EQ(DataTransaction::Instance()->openedWeek.size(), 3u);
 }
 
-TEST_F(GameResultTest, RewardsOfFeatsLeaveItInSight) {
-  const auto place = [](SceneObject* object) { return UiRect::Of(*object).WorldRect(); };
-  Finish(GameMode::FreePlay, "a1", true, true);
-  Step(40, 0.1f);
-  const auto* popup = Scenes::FindFirst<RewardReceivedPopup>();
-  ASSERT_TRUE(popup);
-  for (const auto& [width, height] :
-       {std::pair{540, 960}, {450, 1000}, {960, 800}, {1280, 800}, {2560, 1080}}) {
-    Screen::Simulate(width, height);
-    Step(2);
-    const Rect card = place(popup->Object()->Find("Popup/Frame"));
-    for (const char* panel : {"Head", "Score", "Notes"}) {
-      const Rect read = place(Scenes::Find(std::string("Canvas/Screen/Result/Body/Panels/") + panel));
-      EXPECT_TRUE(card.Top() <= read.y || card.x >= read.Right())
-          << panel << " at " << width << "x" << height;
+TEST_F(GameResultTest, FeatsAndTheirRewardsLieOnNothingThatIsReadOrPressed) {
+  const auto expectFree = [this](const Component* card) {
+    ASSERT_TRUE(card);
+    for (const auto& [width, height] :
+         {std::pair{540, 960}, {450, 1000}, {960, 800}, {1280, 800}, {2560, 1080}}) {
+      Screen::Simulate(width, height);
+      Step(2);
+      const Rect news = UiRect::Of(*card->Object()).WorldRect();
+      for (const char* panel : {"Purse", "Boards", "Body/Panels", "Buttons"}) {
+        const UiRect& other = UiRect::Of(*Scenes::Find(std::string("Canvas/Screen/Result/") + panel));
+        const Rect common = other.WorldRect().Intersection(news);
+        EXPECT_EQ(common.width * common.height, 0) << panel << " at " << width << "x" << height;
+      }
     }
-  }
+  };
+  Finish(GameMode::FreePlay, "a1", true, true);
+  expectFree(Scenes::FindFirst<AchievementNotificationItemController>());
+  Step(100, 0.1f);
+  expectFree(Scenes::FindFirst<RewardReceivedPopup>());
+
+  // Where songs to play next stand, too, but later.
+  const CanvasGroup* songs = Scenes::Find("Canvas/Screen/Result/Body/Room/More")->Get<CanvasGroup>();
+  EXPECT_FALSE(songs->blocksInput);
+  while (const auto* reward = Scenes::FindFirst<RewardReceivedPopup>())
+    reward->Object()->GetInChildren<Button>()->Click();
+  Step();
+  EXPECT_FALSE(songs->blocksInput) << "a second tap would start one";
+  Step(10, 0.1f);
+  EXPECT_TRUE(songs->blocksInput);
 }
 
 TEST_F(GameResultTest, OtherSongsAreOfferedOnceEach) {
