@@ -36,7 +36,7 @@ std::vector<BattleBlow> BattleRules::BuildAttackActions(
   for (const Turn& turn : turns) {
     const BattleFighter& attacker = (turn.isMyPlayer ? mine : enemies)[turn.place];
     BattleRow& others = turn.isMyPlayer ? enemies : mine;
-    const int at = attacker.IsLiving() ? find(turn.place, others) : -1;
+    const int at = attacker.IsLiving() && attacker.isReady ? find(turn.place, others) : -1;
     if (at < 0 || !others[at].IsLiving()) continue;
     const int loss = damage(attacker, others[at]);
     others[at].hp -= loss;

@@ -7,6 +7,7 @@
 // In a row, whoever has no hp left stands for an empty place too.
 struct BattleFighter {
   int hp = 0, attack = 0, defense = 0, speed = 0;
+  bool isReady = true;  // else others strike, and not this one
 
   bool IsLiving() const { return hp >= 1; }
 };

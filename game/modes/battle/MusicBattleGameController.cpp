@@ -176,19 +176,22 @@ void MusicBattleGameController::StartAttackPhase() {
   DebugLog::Log("Attack phase");
   if (iconHand) iconHand->SetActive(false);
   SelectNextSlot();
-  AutoPlaceDeckCharacters();
-  StartRoutine(PlayAttackActionsRoutine(BuildAttackActions()));
+  const std::vector<int> late = AutoPlaceDeckCharacters();
+  StartRoutine(PlayAttackActionsRoutine(BuildAttackActions(late)));
 }
 
 // Cards that were not played in time.
-void MusicBattleGameController::AutoPlaceDeckCharacters() {
+std::vector<int> MusicBattleGameController::AutoPlaceDeckCharacters() {
+  std::vector<int> places;
   for (const auto& card : listCharacterDeckUI) {
     if (card->isUsed || !card->character || !currentSlotSelected) continue;
+    places.push_back(currentSlotSelected->slotIndex);
     PickCharacter(*card, currentSlotSelected);
     SelectNextSlot();
     card->isUsed = true;
     card->UpdateIconState();
   }
+  return places;
 }
 
 int MusicBattleGameController::FindTarget(int index, const BattleRow& row) const {
@@ -199,8 +202,9 @@ int MusicBattleGameController::CalculateDamage(const BattleFighter& attacker,
   return BattleRules::CalculateDamage(attacker, target);
 }
 
-std::vector<BattleAttackAction> MusicBattleGameController::BuildAttackActions() {
+std::vector<BattleAttackAction> MusicBattleGameController::BuildAttackActions(const std::vector<int>& late) {
   BattleRow mine = RowOf(listPlayerCharacterSlots), enemies = RowOf(listEnemyCharacterSlots);
+  for (const int place : late) mine[place].isReady = doLateOnesStrike;
   const auto blows = BattleRules::BuildAttackActions(
       mine, enemies, [this](int index, const BattleRow& row) { return FindTarget(index, row); },
       [this](const BattleFighter& attacker, const BattleFighter& target) {

@@ -44,7 +44,8 @@ class MusicBattleGameController : public SceneController {
   Ref<MusicBattleController> battleMusicLoopController;
   int numPlayerCharacterAvailable = 20, numEnemyCharacterAvailable = 20;
   Ref<MusicBattleGameUI> gameUI;
-  Ref<SceneObject> iconHand;  // points at the place to fill
+  Ref<SceneObject> iconHand;     // points at the place to fill
+  bool doLateOnesStrike = true;  // singers who come by themselves since no card was played in time
   Ref<BattleCharacterSlot> currentSlotSelected;
 
   void Wake() override { instance = this; }
@@ -61,7 +62,7 @@ class MusicBattleGameController : public SceneController {
 
   FIELDS_OF(SceneController, listPlayerCharacterSlots, listEnemyCharacterSlots, listCharacterDeckUI,
             listPlayerCharacters, listEnemyCharacters, battleMusicLoopController, numPlayerCharacterAvailable,
-            numEnemyCharacterAvailable, gameUI, iconHand)
+            numEnemyCharacterAvailable, gameUI, iconHand, doLateOnesStrike)
 
  protected:
   // ---- What kinds of battle may do in their own way ----
@@ -82,8 +83,8 @@ class MusicBattleGameController : public SceneController {
   Routine<> PlaceEnemiesRoutine();
 
   void StartAttackPhase();
-  void AutoPlaceDeckCharacters();
-  std::vector<BattleAttackAction> BuildAttackActions();
+  std::vector<int> AutoPlaceDeckCharacters();  // where
+  std::vector<BattleAttackAction> BuildAttackActions(const std::vector<int>& late);
   void CheckGameOver();
   void RememberVictory();
 };

@@ -25,6 +25,13 @@ BattleRow Row(std::initializer_list<int> hps) {
 // Plays whole battles by the rules alone, with the fighters of a map.
 class Simulation {
  public:
+  enum Player {
+    Sensible,  // looks who stands opposite
+    Newcomer,  // sends whoever strikes hardest: two in a phase, and one in five by mistake
+    Random,    // taps any card
+    Idle,      // does nothing
+  };
+
   explicit Simulation(const char* map) {
     const auto* battle = Resources::Load<SceneObject>(map)->GetInChildren<MusicBattleGameController>(true);
     pool_ = FightersOf(battle->listPlayerCharacters);
@@ -36,10 +43,18 @@ class Simulation {
     cards_ = int(battle->listCharacterDeckUI.size());
     myReserve_ = battle->numPlayerCharacterAvailable;
     enemyReserve_ = battle->numEnemyCharacterAvailable;
+    doLateOnesStrike_ = battle->doLateOnesStrike;
   }
 
-  // The sensible player looks who stands opposite, the other takes any card.
-  BattleEnd Play(bool isSensible) {
+  int PercentWon(Player player) {
+    constexpr int kBattles = 400;
+    int won = 0;
+    for (int i = 0; i < kBattles; ++i) won += Play(player) == BattleEnd::Won;
+    return 100 * won / kBattles;
+  }
+
+ private:
+  BattleEnd Play(Player player) {
     BattleRow mine(places_), enemies(places_);
     std::vector<int> hand(cards_, -1);
     int my = myReserve_, others = enemyReserve_;
@@ -52,20 +67,25 @@ class Simulation {
       for (size_t i = 0, next = 0; i < places_; ++i)
         if (!enemies[i].IsLiving() && others > 0 && next < drawn.size())
           enemies[i] = enemyPool_[drawn[next++]], --others;
-      for (int place; (place = GetEmptySlot(mine)) >= 0 && std::ranges::any_of(hand, IsCard);) {
-        int& card = isSensible ? Best(hand, mine, place, enemies) : Any(hand);
+      int inTime = player == Idle ? 0 : player == Newcomer ? 2 : int(places_);
+      for (int place; (place = GetEmptySlot(mine)) >= 0 && std::ranges::any_of(hand, IsCard); --inTime) {
+        int& card = inTime <= 0                                   ? *std::ranges::find_if(hand, IsCard)
+                    : player == Sensible                          ? Best(hand, mine, place, enemies)
+                    : player == Newcomer && Random::Int(0, 5) > 0 ? Strongest(hand)
+                                                                  : Any(hand);
         mine[place] = pool_[card];
+        mine[place].isReady = inTime > 0 || doLateOnesStrike_;
         card = -1;
         --my;
       }
       BuildAttackActions(mine, enemies);
+      for (BattleFighter& fighter : mine) fighter.isReady = true;
       const BattleEnd end = CheckGameOver(mine, my, enemies, others);
       if (end != BattleEnd::None) return end;
     }
     return BattleEnd::None;
   }
 
- private:
   static bool IsCard(int card) { return card >= 0; }
   static BattleRow FightersOf(const std::vector<Ref<LoopCharacter>>& pool) {
     BattleRow row;
@@ -92,6 +112,11 @@ class Simulation {
     return *card;
   }
 
+  int& Strongest(std::vector<int>& hand) const {
+    return *std::ranges::max_element(hand, {},
+                                     [this](int card) { return card < 0 ? -1 : pool_[card].attack; });
+  }
+
   // After whose coming the next fight ends best.
   int& Best(std::vector<int>& hand, const BattleRow& mine, int place, const BattleRow& enemies) const {
     int *best = nullptr, most = -1000;
@@ -116,6 +141,7 @@ class Simulation {
   std::vector<int> cardOfEnemy_;
   size_t places_;
   int cards_, myReserve_, enemyReserve_;
+  bool doLateOnesStrike_;
 };
 
 }  // namespace
@@ -177,27 +203,26 @@ TEST(BattleRulesTest, UsedCardsAreDealtAnewWhileTheReserveLasts) {
 
 class BattleBalanceTest : public GameTest {};
 
-TEST_F(BattleBalanceTest, EachRivalIsHarderToBeat) {
-  constexpr int kBattles = 400;
+TEST_F(BattleBalanceTest, EachRivalIsHarderToBeatAndNoneByDoingNothing) {
   const struct {
     const char* map;
-    int least, most;  // per cent of them that a sensible player wins
-    int mostByChance;
-  } rivals[] = {
-      {"maps/quaybattle", 95, 100, 97}, {"maps/roofbattle", 65, 85, 30}, {"maps/nightbattle", 45, 65, 25}};
+    int least, most;  // per cent of the battles that a sensible player wins
+    int leastOfNewcomer, mostByChance;
+  } rivals[] = {{"maps/quaybattle", 95, 100, 75, 40},
+                {"maps/roofbattle", 65, 85, 0, 20},
+                {"maps/nightbattle", 45, 65, 0, 20}};
   for (const auto& rival : rivals) {
     Simulation battle(rival.map);
-    const auto won = [&](bool isSensible) {
-      int count = 0;
-      for (int i = 0; i < kBattles; ++i) count += battle.Play(isSensible) == BattleEnd::Won;
-      return 100 * count / kBattles;
-    };
-    const int sensibly = won(true), byChance = won(false);
-    RecordProperty(rival.map, std::to_string(sensibly) + " " + std::to_string(byChance));
+    const int sensibly = battle.PercentWon(Simulation::Sensible);
+    const int asNewcomer = battle.PercentWon(Simulation::Newcomer);
+    const int byChance = battle.PercentWon(Simulation::Random);
     EXPECT_GE(sensibly, rival.least) << rival.map;
     EXPECT_LE(sensibly, rival.most) << rival.map;
+    EXPECT_GE(asNewcomer, rival.leastOfNewcomer) << rival.map;
     EXPECT_LE(byChance, rival.mostByChance) << rival.map;
+    EXPECT_EQ(battle.PercentWon(Simulation::Idle), 0) << rival.map;
     if (std::getenv("SHOW_BALANCE"))
-      std::printf("%s: %d %% sensibly, %d %% by chance\n", rival.map, sensibly, byChance);
+      std::printf("%s: %d %% sensibly, %d %% as a newcomer, %d %% by chance\n", rival.map, sensibly,
+                  asNewcomer, byChance);
   }
 }
