@@ -5,10 +5,13 @@
 
 #include "engine/app/Engine.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/Tween.h"
 #include "engine/core/Unicode.h"
+#include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/text/TextLayout.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/UiFinder.h"
 #include "game/basis/GameConfig.h"
 #include "game/save/SettingController.h"
@@ -43,14 +46,24 @@ std::vector<std::string> NamesIn(const Json& content) {
   return names;
 }
 
+// Letter by letter.
+bool IsGrowing(const std::string& text) {
+  return std::ranges::any_of(Scenes::FindAll<Text>(), [&text](const Text* label) {
+    return Tweens::IsTweening(label->Self()) && label->Plain() == text;
+  });
+}
+
 }  // namespace
 
 std::optional<std::string> Untranslated::Look() {
   // What lies below the settings follows when these are closed.
   const bool isNew = language_ != SettingController::CurrentLanguage;
   if (isNew) Learn();
-  for (const std::string& text : UiFinder::VisibleTexts())
-    if (seen_.insert(text).second && !isNew && !IsKnown(ToLower(text))) return text;
+  for (const std::string& text : UiFinder::VisibleTexts()) {
+    if (!seen_.insert(text).second || isNew) continue;
+    isGrowing_ = IsGrowing(text);
+    if (!IsKnown(ToLower(text))) return text;
+  }
   return {};
 }
 
@@ -110,8 +123,11 @@ void Untranslated::Add(std::string_view text) {
 
 bool Untranslated::IsKnown(std::string_view text, int depth) const {
   if (!HasLetters(text)) return true;
+  constexpr size_t kTellsMuch = 4;              // bytes; a shorter text must be whole, or still grow
   const auto found = texts_.lower_bound(text);  // some are being typed
-  if (found != texts_.end() && (*found == text || (text.size() > 3 && found->starts_with(text)))) return true;
+  if (found != texts_.end() &&
+      (*found == text || ((isGrowing_ || text.size() >= kTellsMuch) && found->starts_with(text))))
+    return true;
   if (depth > kDeepest) return false;
   for (const auto& parts : withPlaces_)
     if (Fits(text, parts, depth + 1)) return true;

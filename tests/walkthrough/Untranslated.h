@@ -21,6 +21,7 @@ class Untranslated {
   bool Fits(std::string_view text, const std::vector<std::string>& parts, int depth) const;
 
   int language_ = -1;
+  bool isGrowing_ = false;                            // the text that it looks at: it may end anywhere
   std::set<std::string, std::less<>> texts_;          // in lower case, as names are also written
   std::vector<std::vector<std::string>> withPlaces_;  // what stands around their {0} or ~songName~
   std::set<std::string> seen_;

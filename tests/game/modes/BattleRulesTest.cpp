@@ -28,7 +28,7 @@ class Simulation {
   enum Player {
     Sensible,  // looks who stands opposite
     Newcomer,  // sends whoever strikes hardest: two in a phase, and one in five by mistake
-    Random,    // taps any card
+    ByChance,  // taps any card
     Idle,      // does nothing
   };
 
@@ -215,7 +215,7 @@ TEST_F(BattleBalanceTest, EachRivalIsHarderToBeatAndNoneByDoingNothing) {
     Simulation battle(rival.map);
     const int sensibly = battle.PercentWon(Simulation::Sensible);
     const int asNewcomer = battle.PercentWon(Simulation::Newcomer);
-    const int byChance = battle.PercentWon(Simulation::Random);
+    const int byChance = battle.PercentWon(Simulation::ByChance);
     EXPECT_GE(sensibly, rival.least) << rival.map;
     EXPECT_LE(sensibly, rival.most) << rival.map;
     EXPECT_GE(asNewcomer, rival.leastOfNewcomer) << rival.map;
