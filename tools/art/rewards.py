@@ -55,23 +55,34 @@ def faded(colour, share=0.62):
     return mix(colour, NIGHT, share)
 
 
-def terrace(layer, base, seed):
-    """A row of houses, with room for the road in the middle. The next row stands in front of it."""
-    dice = random.Random(seed)
-    layer.rect(LEFT, base - 4.2, WIDTH, 4.2, mix(NIGHT, HARBOUR, 0.28 if seed % 2 else 0.2))
-    x = LEFT - dice.random() * 0.4
-    while x < RIGHT:
-        width = 1.1 + dice.random() * 0.8
-        if x + width > -1.3 and x < 1.3:
-            x = 1.3
-            continue
-        house(layer, x, base, width, 1.0 + dice.random() * 1.1, faded(dice.choice(WALLS)), dice,
-              dice.choice(["point", "steps", "flat"]), lit=0.35, dim=0.45, roof=mix(faded(PLUM, 0.4), INK, 0.3))
-        x += width + 0.04
-    for lamp in (-1.5, 1.5):
-        layer.glow(lamp, base + 1.0, 0.9, LANTERN, 0.35)
-        layer.rect(lamp - 0.03, base, 0.06, 1.0, INK)
-        layer.ellipse(lamp, base + 1.04, 0.1, 0.13, LANTERN)
+def small_house(layer, x, base, width, height, gable, wall, dice):
+    house(layer, x, base, width, height, faded(wall), dice, gable, lit=0.35, dim=0.45,
+          roof=mix(faded(PLUM, 0.4), INK, 0.3))
+
+
+def terraces():
+    """Two rows of houses, for the sides of wide windows."""
+    dice = random.Random(7)
+    layer = Layer(0, 0, 11, 8)
+    for base in (0, 4):
+        x = 0.1
+        while x < 9.6:
+            width = 0.8 + dice.random() * 0.6
+            small_house(layer, x, base, width, 0.8 + dice.random() * 0.5, dice.choice(["point", "steps", "flat"]),
+                        dice.choice(WALLS), dice)
+            x += width + 0.2
+    layer.save("achievements/road/Terraces")
+
+
+def houses():
+    """They stand wherever the road leaves room for them."""
+    dice = random.Random(4)
+    for i, (width, height, gable) in enumerate([(1.2, 0.9, "point"), (1.0, 1.3, "steps"), (1.4, 1.0, "flat"),
+                                                (0.9, 1.1, "point"), (1.3, 1.1, "steps"), (0.8, 0.8, "flat"),
+                                                (1.1, 1.2, "point")]):
+        piece = Layer(-width / 2 - 0.1, 0, width / 2 + 0.1, height + (0.2 if gable == "flat" else 0.1 + width * 0.62))
+        small_house(piece, -width / 2, 0, width, height, gable, WALLS[i % len(WALLS)], dice)
+        piece.save(f"achievements/road/House{i + 1}")
 
 
 def clipped(name, height, draw, reach=RIGHT):
@@ -82,15 +93,12 @@ def clipped(name, height, draw, reach=RIGHT):
 
 
 def town(layer):
-    layer.rect(LEFT, 0, WIDTH, 8, NIGHT)
-    for base, seed in ((8, 4), (4, 7), (0, 4), (-4, 7)):
-        terrace(layer, base, seed)
+    layer.rect(LEFT, 0, WIDTH, 4, mix(NIGHT, HARBOUR, 0.2))
+    layer.rect(LEFT, 4, WIDTH, 4, mix(NIGHT, HARBOUR, 0.28))
 
 
 def quay(layer):
     dice = random.Random(11)
-    layer.rect(LEFT, 0, WIDTH, 6, NIGHT)
-    terrace(layer, 4, 7)
     layer.rect(LEFT, 0, WIDTH, 3.0, mix(HARBOUR, NIGHT, 0.35))
     layer.rect(LEFT, 2.86, WIDTH, 0.14, TIDE)
     layer.rect(LEFT, 0, WIDTH, 1.3, mix("#0c3950", INK, 0.3))
@@ -117,8 +125,10 @@ def hill(layer):
     layer.shape([(-0.6, 6.42), (0, 6.95), (0.6, 6.42)], mix(BRICK, NIGHT, 0.25), round=0.05)
 
 
+terraces()
+houses()
 clipped("achievements/road/Town", 8, town)
-clipped("achievements/road/Quay", 6, quay)
+clipped("achievements/road/Quay", 3, quay)
 clipped("achievements/road/Hill", 9, hill, 18)  # one that fills the widest window
 
 # Cobbles, from one lantern to the next.

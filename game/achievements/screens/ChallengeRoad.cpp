@@ -9,7 +9,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
-#include "game/achievements/challenges/RoadPlan.h"
 #include "game/ads/AdsManager.h"
 #include "game/basis/AnalyticsService.h"
 #include "game/basis/DebugLog.h"
@@ -117,6 +116,7 @@ void ChallengeItemController::Show(Ref<BaseChallenge> challenge, Ref<ChallengeAc
         Instantiate(challengeAchievementPrefab, challengeAchievementContainer);
     item->Show(*goal, challenge->id);
     item->lockIcon->SetActive(challenge->Locked());
+    item->openMark->SetActive(!challenge->Locked() && !goal->IsGotOver(challenge->id));
     item->onClick = [this, challenge, detail, goal] {
       OnChallengeItemClickedEvent.Invoke();
       detail->Show(challenge, goal);
@@ -138,21 +138,52 @@ void ChallengeController::Hide() { Object()->SetActive(false); }
 void ChallengeController::Refresh() {
   for (SceneObject* old : std::vector(rootContainer->Children())) DestroyNow(old);
   const std::vector<RoadPlace> places = PlanRoad(challengeRoadMap->start);
-  const auto pointOf = [this](const RoadPlace& place) {
-    return Vec2{place.x * width / 2, firstRow + float(place.row) * rowHeight};
-  };
+  BuildHouses(places);
   for (const RoadPlace& place : places)
     for (const int from : place.from)
-      LayRoad(pointOf(places[from]), pointOf(place), places[from].challenge->IsGotOver());
+      LayRoad(PointOf(places[from]), PointOf(place), places[from].challenge->IsGotOver());
   for (const RoadPlace& place : places) {
     ChallengeItemController* item = Instantiate(singleChallengePrefab, rootContainer);
-    UiRect::Of(*item->Object()).SetAnchoredPosition(pointOf(place));
+    UiRect::Of(*item->Object()).SetAnchoredPosition(PointOf(place));
     item->Show(place.challenge, challengeAchievementDetail);
     item->OnChallengeItemClickedEvent.Add(
         [this] { BaseChallenge::VerticalMapScrollValue = scrollContainer->NormalizedPosition().y; });
   }
   UiRect& content = *scrollContainer->content;
   content.SetSize({content.Size().x, firstRow + float(places.back().row) * rowHeight + endHeight});
+}
+
+Vec2 ChallengeController::PointOf(const RoadPlace& place) const {
+  return {place.x * width / 2, firstRow + float(place.row) * rowHeight};
+}
+
+// Rows of them, with gaps for the roads and the places.
+void ChallengeController::BuildHouses(const std::vector<RoadPlace>& places) {
+  constexpr float kReach = 700;  // what is seen beside it has no roads
+  constexpr float kRoadside = 40, kAbovePlaces = 70;
+  const auto isOnRoad = [&](const Rect& ground) {
+    for (const RoadPlace& place : places)
+      for (const int from : place.from)
+        for (float way = 0; way <= 1; way += 0.03f)
+          if (ground.Contains(Lerp(PointOf(places[from]), PointOf(place), way))) return true;
+    return false;
+  };
+  for (int row = 0, next = 0; row < places.back().row; ++row) {
+    const float base = firstRow + float(row) * rowHeight + kAbovePlaces;
+    for (float x = -kReach; x < kReach; ++next) {
+      const Ref<Sprite> house = houses[next % houses.size()];
+      const Vec2 size = house->Size();
+      if (isOnRoad({x - kRoadside, base - kRoadside, size.x + 2 * kRoadside, size.y + 2 * kRoadside})) {
+        x += 20;
+        continue;
+      }
+      Image* image = Instantiate(housePrefab, rootContainer);
+      image->sprite = house;
+      image->SetNativeSize();
+      UiRect::Of(*image->Object()).SetAnchoredPosition({x + size.x / 2, base});
+      x += size.x;
+    }
+  }
 }
 
 void ChallengeController::LayRoad(Vec2 from, Vec2 to, bool isOpen) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/achievements/challenges/Challenge.h"
+#include "game/achievements/challenges/RoadPlan.h"
 #include "game/foundation/scene/SceneController.h"
 
 class Image;
@@ -51,12 +51,13 @@ class ChallengeAchievementItemController : public Component {
   Ref<SceneObject> byPassIcon;     // by an ad
   Ref<SceneObject> collectedIcon;  // by playing
   Ref<SceneObject> lockIcon;       // no way leads here yet
+  Ref<SceneObject> openMark;       // it waits to be played
   std::function<void()> onClick;
 
   void Show(const ChallengeAchievement& goal, const std::string& challengeId);
   void OnClick() { onClick(); }
 
-  FIELDS(icon, txtTitle, byPassIcon, collectedIcon, lockIcon)
+  FIELDS(icon, txtTitle, byPassIcon, collectedIcon, lockIcon, openMark)
   ACTIONS(OnClick)
 };
 
@@ -80,6 +81,8 @@ class ChallengeController : public SceneController {
   Ref<ChallengeItemController> singleChallengePrefab;
   Ref<Image> roadPrefab;      // between two of them: as long as need be
   Ref<Image> openRoadPrefab;  // the same, once it is open
+  Ref<Image> housePrefab;
+  std::vector<Ref<Sprite>> houses;
   Ref<ChallengeAchievementDetail> challengeAchievementDetail;
   Ref<ScrollView> scrollContainer;
   float firstRow = 300, rowHeight = 400, width = 1000, endHeight = 500;  // in units, from the lower edge
@@ -91,12 +94,14 @@ class ChallengeController : public SceneController {
   void Hide();
   void OnBack();
 
-  FIELDS(challengeRoadMap, rootContainer, singleChallengePrefab, roadPrefab, openRoadPrefab,
-         challengeAchievementDetail, scrollContainer, firstRow, rowHeight, width, endHeight)
+  FIELDS(challengeRoadMap, rootContainer, singleChallengePrefab, roadPrefab, openRoadPrefab, housePrefab,
+         houses, challengeAchievementDetail, scrollContainer, firstRow, rowHeight, width, endHeight)
   ACTIONS(Show, Hide, OnBack)
 
  private:
   void Refresh();
+  Vec2 PointOf(const RoadPlace& place) const;
+  void BuildHouses(const std::vector<RoadPlace>& places);
   void LayRoad(Vec2 from, Vec2 to, bool isOpen);
   void RestoreScroll();
 };
