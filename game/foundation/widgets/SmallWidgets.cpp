@@ -1,5 +1,6 @@
 // Components of a line or two that scenes put on their objects.
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/assets/PackClasses.h"
@@ -7,7 +8,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/particles/ParticleSystem.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 #include "engine/video/VideoScreen.h"
 #include "game/foundation/audio/AudioManager2.h"
 
@@ -72,6 +73,23 @@ class FillView : public Component {
   Vec3 scale_;
 };
 REGISTER_FOR_PACKS(FillView);
+
+// A picture in its own shape: as large as fits into the element above it, or so large that it fills that.
+class PictureShape : public Component {
+ public:
+  bool fills = false;
+
+  void LateFrame() override {
+    const Ref<Sprite> picture = Get<Image>()->sprite;
+    if (!picture) return;
+    const Vec2 room = UiRect::Of(*Object()->Parent()).Size(), size = picture->Size();
+    const auto [less, more] = std::minmax({room.x / size.x, room.y / size.y});
+    UiRect::Of(*Object()).SetSize(size * (fills ? more : less));
+  }
+
+  FIELDS(fills)
+};
+REGISTER_FOR_PACKS(PictureShape);
 
 // The touch buttons at both sides of the screen, hidden until a song wants them.
 class TapAreaGroupButton : public Component {

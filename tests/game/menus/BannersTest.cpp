@@ -108,10 +108,25 @@ TEST_F(BannersTest, TheFilmIsShownAlone) {
   EXPECT_FALSE(UiFinder::Control("Look")) << "it leads nowhere";
   const SceneObject* banner = UiFinder::Control("HouseBanner");
   ASSERT_TRUE(banner);
-  const SceneObject* icon = banner->Find("OwnIcon");
+  const SceneObject* icon = banner->Find("Front/OwnIcon");
   EXPECT_TRUE(Await([&] { return bool(icon->Get<Image>()->sprite); }));
   EXPECT_TRUE(icon->IsActive());
-  EXPECT_FALSE(banner->Find("Icon")->IsActive()) << "two on one place";
+  EXPECT_FALSE(banner->Find("Front/Icon")->IsActive()) << "two on one place";
+}
+
+TEST_F(BannersTest, APictureFillsTheBannersHeightBesideTheWords) {
+  server.Connect();
+  server.AddFile("/board.png", std::unique_ptr<Texture>(Texture::Make(20, 10))->ToPng());
+  GoHomeWith(R"({"id": "b1", "adsId": "home-banner", "text": "Over the roofs", "bgUrl": ")" + Backend().host +
+             R"(/board.png"})");
+  const SceneObject* banner = Scenes::Find("Front/SafeArea/HouseBanner");
+  const auto place = [&](const char* name) { return UiRect::Of(*banner->Find(name)).WorldRect(); };
+  ASSERT_TRUE(Await([&] { return bool(banner->Find("Ground/OwnPicture")->Get<Image>()->sprite); }));
+  Step();
+  const Rect picture = place("Ground/OwnPicture");
+  EXPECT_NEAR(picture.height, place("Ground").height, 1);
+  EXPECT_NEAR(picture.width, 2 * picture.height, 1);
+  EXPECT_LE(place("Front/Words/Name").Right(), picture.x);
 }
 
 TEST_F(BannersTest, AnOldVersionIsSentToTheNewOne) {
