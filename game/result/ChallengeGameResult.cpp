@@ -9,6 +9,7 @@
 #include "game/basis/DebugLog.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/widgets/ShowAnimation.h"
 #include "game/rewards/ResultRules.h"
 #include "game/rewards/boosts/BoostEffectState.h"
 
@@ -48,12 +49,23 @@ void ChallengeGameResult::Show(const GameActivityPtr& play) {
   txtResult->text = play ? goal.GetResultText(*play) : "";
   txtSongName->text = goal.Title();
   if (txtResult->text.empty()) txtResult->text = goal.Description();
+  ShowPlays(goal.Plays());
   btnHome->SetActive(true);
   btnNext->SetActive(isPassed);
   btnReplay->SetActive(!isPassed);
   wayOn->Show();
   Object()->SetActive(true);
   ShowCoins();
+}
+
+void ChallengeGameResult::ShowPlays(FilterProgress progress) {
+  constexpr float kBetween = 0.25f;  // seconds
+  plays->SetActive(progress.Target > 0);
+  for (int i = 0; i < progress.Target; ++i) {
+    SceneObject* done = Instantiate(playPrefab, plays)->Find("Done");
+    done->Get<ShowAnimation>()->delayTime = kBetween * float(i + 1);
+    done->SetActive(i < progress.Current);
+  }
 }
 
 // ---- Before it ---------------------------------------------------------------------------------------

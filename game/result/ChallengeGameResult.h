@@ -25,6 +25,7 @@ class ChallengeGameResult : public VeskGameResult {
  public:
   Ref<Text> txtGameResult;
   Ref<ChallengeWayOn> wayOn;
+  Ref<SceneObject> plays, playPrefab;  // where several are asked for: a mark for each, "Done" if it was good
 
   void Show(const GameActivityPtr& play);
   void Start() override {}
@@ -32,11 +33,14 @@ class ChallengeGameResult : public VeskGameResult {
   void OnClickBtnUnlockAndNext() override { wayOn->OnUnlockByAdsButtonClicked(); }
   void OnClickBtnNext() override {}
 
-  FIELDS_OF(VeskGameResult, txtGameResult, wayOn)
+  FIELDS_OF(VeskGameResult, txtGameResult, wayOn, plays, playPrefab)
 
  protected:
   void SetupButtons() override {}
   Routine<> ShowResultCor() override { co_return; }
+
+ private:
+  void ShowPlays(FilterProgress progress);
 };
 
 // After one that was out of reach before the song's end.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Stage.h"
+#include "game/achievements/filters/CombiningFilters.h"
 #include "game/basis/AnalyticsService.h"
 #include "game/save/ChallengeStorage.h"
 
@@ -81,6 +82,14 @@ std::string ChallengeAchievement::GetResultText(const GameActivity& activity) {
     AddLine(text, "- " + filter->GetResultText(activity));
   }
   return text;
+}
+FilterProgress ChallengeAchievement::Plays() const {
+  for (const FilterPtr& filter : filters) {
+    filter->achievementId = id;
+    const auto* counter = dynamic_cast<const BaseCountableFilter*>(filter.get());
+    if (counter && counter->WantedCount() > 1) return {counter->GetCount(), counter->WantedCount()};
+  }
+  return {};
 }
 
 bool ChallengeAchievement::IsGotOver(const std::string& challengeId) const {

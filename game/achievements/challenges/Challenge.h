@@ -21,6 +21,7 @@ class ChallengeAchievement : public BaseAchievement, public IChallengeCondition 
   bool IsBroken(const PlayRecord& record) const override;
   std::string GetRecordText(const PlayRecord& record) const override;
   std::string GetResultText(const GameActivity& activity);  // of a play that was judged
+  FilterProgress Plays() const;  // how many were good, and are asked for; 0 of 0 where it is only one
 
   // ---- Stored for each challenge that has this goal ----
   bool IsGotOver(const std::string& challengeId) const;

@@ -56,11 +56,12 @@ std::string BaseCountableFilter::Description() const {
 }
 bool BaseCountableFilter::IsAvatarAchievementFilter() const { return HaveIcon(targets); }
 
-// "1 / 3: Miss < 12: 4"
+// "1 / 3: Miss < 12: 4", and who plays again and again looks for the first of it.
 std::string BaseCountableFilter::GetResultText(const GameActivity& activity) {
-  return Judged(std::to_string(GetCount()) + " / " + std::to_string(WantedCount()),
+  return "<size=84>" +
+         Judged(std::to_string(GetCount()) + " / " + std::to_string(WantedCount()),
                 CommonUtil::Compare(compareModes, GetCount(), count)) +
-         ": " + Join(targets, ", ", [&](auto& target) { return target.GetResultText(activity); });
+         "</size>: " + Join(targets, ", ", [&](auto& target) { return target.GetResultText(activity); });
 }
 
 void NoneVolatineCountableFilter::IncrementCount() { AchievementStorage::IncrementCounter(achievementId); }

@@ -181,8 +181,9 @@ TEST_F(AchievementsTest, AResultNamesWhatIsStillMissing) {
   EXPECT_FALSE(goal->HandleActivity(play));
   for (int read = 0; read < 2; ++read) {  // reading counts nothing
     const std::string text = goal->GetResultText(play);
-    EXPECT_NE(text.find("- <color=#FF0000>1 / 3</color>"), text.npos) << text;
+    EXPECT_NE(text.find("<color=#FF0000>1 / 3</color>"), text.npos) << text;
     EXPECT_NE(text.find("\n- <color=#FF0000>" + day->Description()), text.npos) << text;
+    EXPECT_EQ(goal->Plays(), (FilterProgress{1, 3}));
   }
 }
 
