@@ -78,8 +78,7 @@ std::vector<std::string> ResultRules::ResultLines(const DataTransaction& result,
                                                   bool hasPP) {
   std::vector<std::string> lines;
   if (isPractice || isBot) lines.push_back(Translated(isPractice ? "PRACTICE MODE" : "BOT PLAY") + "\n");
-  const std::string rating =  // in words, which are longer than numbers
-      result.IsWin() ? "<size=26>" + Translated(result.ratingFC) + "</size>" : "-";
+  const std::string rating = result.IsWin() ? Translated(result.ratingFC) : "-";
   const std::string statistics = TextUtil::Fill(
       Translated(kStatistics), {std::to_string(result.hits.perfectCount),
                                 std::to_string(result.hits.goodCount), std::to_string(result.hits.coolCount),

@@ -12,11 +12,13 @@
 #include "game/result/GameResultSceneController.h"
 #include "game/result/VeskGameResult.h"
 #include "game/rewards/CoinRewardInfo.h"
+#include "game/rewards/ResultRules.h"
 #include "game/rewards/RewardSystem.h"
 #include "game/rewards/WeekClear.h"
 #include "game/rewards/boosts/BoostEffectState.h"
 #include "game/rewards/boosts/BoostOffer.h"
 #include "game/save/SaveStore.h"
+#include "game/save/SettingController.h"
 #include "tests/game/catalogue/LevelTest.h"
 
 namespace {
@@ -178,6 +180,22 @@ TEST_F(GameResultTest, FeatsAndTheirRewardsLieOnNothingThatIsReadOrPressed) {
   EXPECT_FALSE(songs->blocksInput) << "a second tap would start one";
   Step(10, 0.1f);
   EXPECT_TRUE(songs->blocksInput);
+}
+
+TEST_F(GameResultTest, RatingsStayInTheirBoxInAllLanguages) {
+  Finish(GameMode::FreePlay, "a1", true);
+  DataTransaction& result = *DataTransaction::Instance();
+  result.hits = {.perfectCount = 12345, .missCount = 12345};
+  Text* lines = Scenes::Find("Canvas/Screen/Result/Body/Panels/Notes/Sheet/Lines")->Get<Text>();
+  for (int language = 0; language < int(GameConfig::LANGUAGES_CODE.size()); ++language) {
+    SettingController::CurrentLanguage = language;
+    for (const char* rating : {"SFC", "GFC", "FC", "SDCB", "Clear"}) {
+      result.ratingFC = rating;
+      lines->text = "";
+      for (const std::string& line : ResultRules::ResultLines(result, true, false, true)) lines->text += line;
+      EXPECT_LE(lines->PreferredWidth(), UiRect::Of(*lines->Object()).Size().x) << lines->Plain();
+    }
+  }
 }
 
 TEST_F(GameResultTest, OtherSongsAreOfferedOnceEach) {
