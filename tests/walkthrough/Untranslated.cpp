@@ -132,10 +132,11 @@ bool Untranslated::IsKnown(std::string_view text, int depth) const {
   for (const auto& parts : withPlaces_)
     if (Fits(text, parts, depth + 1)) return true;
   for (const std::string_view between : {"\n", " | ", " & ", ": ", " - ", "\t", ", "}) {
-    const size_t place = text.find(between);
-    if (place != text.npos)
-      return IsKnown(text.substr(0, place), depth + 1) &&
-             IsKnown(text.substr(place + between.size()), depth);  // a result has many lines
+    const size_t first = text.find(between);  // in "Dizzy, but Dry, Butterfingers" the second divides
+    for (size_t place = first; place != text.npos; place = text.find(between, place + 1))
+      if (IsKnown(text.substr(0, place), depth + 1) && IsKnown(text.substr(place + between.size()), depth))
+        return true;  // a result has many lines
+    if (first != text.npos) return false;
   }
   if (const size_t place = text.find(' '); place != text.npos && !HasLetters(text.substr(0, place)))
     return IsKnown(text.substr(place + 1), depth + 1);  // "1. At rest"

@@ -24,7 +24,7 @@ const Touch* FirstTouch() {
 
 void GunController::Start() {
   gunTrans->SetLocalPosition(gunRestPosition);
-  AimAt(0);
+  AimAt(sightRestX);
 }
 
 // ---- Aiming ------------------------------------------------------------------------------------------

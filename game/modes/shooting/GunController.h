@@ -19,6 +19,7 @@ class GunController : public Component {
   Ref<SceneObject> gunTrans;  // the barrel, pointing up
   Ref<ParticleSystem> gunShotEff;
   Ref<AudioSource> audioSource;
+  float sightRestX = 0;  // where the sight begins
   Vec3 gunRestPosition;  // of the barrel
   float shotSeconds = 0.1f;
   float recoil = 0.1f;  // how far the barrel jumps back
@@ -34,7 +35,8 @@ class GunController : public Component {
   void PlayShotEffLoop() { PlayShot(true); }  // for as long as a note is held
   void StopShotEffLoop();
 
-  FIELDS(gunID, title, gunSightTrans, gunTrans, gunShotEff, audioSource, gunRestPosition, shotSeconds, recoil)
+  FIELDS(gunID, title, gunSightTrans, gunTrans, gunShotEff, audioSource, sightRestX, gunRestPosition,
+         shotSeconds, recoil)
 
  private:
   void PlayShot(bool isLoop);

@@ -56,6 +56,7 @@ class ShootingTest : public PlayTestOf<ShottingGameController> {
 
 TEST_F(ShootingTest, OnlyTheSightCounts) {
   Play({{1, 0.5f}, {3, 1.5f}, {0, 2}, {1, 3}});
+  game->gun->AimAt(0);
   Finger(TouchPhase::Began, 2);
   Finger(TouchPhase::Moved, 1.6f);
   EXPECT_NEAR(SightX(), -0.75f, 0.01f);
@@ -67,6 +68,14 @@ TEST_F(ShootingTest, OnlyTheSightCounts) {
   Finger(TouchPhase::Began, -3);
   Finger(TouchPhase::Ended, -3);
   EXPECT_NEAR(SightX(), -0.75f, 0.01f) << "the next drag goes on from there";
+}
+
+// Between two lanes it would have both, and songs were won without a move.
+TEST_F(ShootingTest, AFingerThatRestsHasOneLane) {
+  Play({{0, 0.5f}, {1, 1}, {2, 1.5f}, {3, 2}});
+  Finger(TouchPhase::Began, 0);
+  StepTo(3);
+  EXPECT_EQ(game->run.hits.missCount, 3);
 }
 
 TEST_F(ShootingTest, AShotAtNothingCostsNothing) {
