@@ -90,7 +90,7 @@ std::vector<std::string> ResultRules::ResultLines(const DataTransaction& result,
   }
   if (hasPP) lines.push_back("\n<color=#4bff99>PP: " + std::to_string(result.playerPP) + "</color>");
   constexpr int kWorthTelling = 90;
-  if (result.topPercent <= kWorthTelling && !isPractice && !isBot)
+  if (result.topPercent <= kWorthTelling && result.TotalNote() > 0 && !isPractice && !isBot)
     lines.push_back(TextUtil::Fill(Translated("\n<color=#4BCEFF>Top {0}% player</color>"),
                                    {std::to_string(result.topPercent)}));
   return lines;

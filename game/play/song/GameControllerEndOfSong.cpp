@@ -83,8 +83,15 @@ void GameController::FinishWin() {
   ShowWinResult();
 }
 
-void GameController::KeepWin() { WriteSongResult(GameResultType::WIN); }
-void GameController::ShowWinResult() { GoToResultScreen(GameResultType::WIN); }
+// The part that somebody has chosen may be over before it could be lost, or before a note came.
+static GameResultType ResultOf(const Hits& hits) {
+  return hits.Total() > hits.missCount ? GameResultType::WIN : GameResultType::LOSE;
+}
+
+void GameController::KeepWin() {
+  if (ResultOf(run.hits) == GameResultType::WIN) WriteSongResult(GameResultType::WIN);
+}
+void GameController::ShowWinResult() { GoToResultScreen(ResultOf(run.hits)); }
 
 void GameController::GoToResultScreen(GameResultType result) {
   if (isSongEnded) return LoadScene(SCENE_HOME);

@@ -360,6 +360,18 @@ TEST_F(GameFlowTest, TheEndOnTheStageCanBeSkipped) {
   Until([] { return Scenes::ActiveName() == "GameResult"; }, 2);
 }
 
+TEST_F(GameFlowTest, WhoHasHitNothingHasWonNothing) {
+  const int coins = SaveStore::GetCoins();
+  for (const float end : {1, 6}) {  // before the first note, and after some
+    StartSong();
+    PlayTo(end);
+    game->EndSong();
+    Until([] { return Scenes::ActiveName() == "GameResult"; });
+    EXPECT_FALSE(DataTransaction::Instance()->IsWin()) << end;
+  }
+  EXPECT_EQ(SaveStore::GetCoins(), coins);
+}
+
 TEST_F(GameFlowTest, WhatHasToBeSeenIsNotSkipped) {
   StartSong();
   PlayTo(1);

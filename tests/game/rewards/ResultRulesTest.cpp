@@ -76,6 +76,8 @@ TEST_F(ResultRulesTest, OnlyGoodRanksAreTold) {
     result.topPercent = topPercent;
     return ResultRules::ResultLines(result, isPractice, false, false);
   };
+  EXPECT_EQ(lines(1).size(), 8u) << "of nobody who hasn't sung";
+  result.hits.coolCount = 1;
   EXPECT_EQ(lines(91).size(), 8u);
   EXPECT_EQ(lines(90).size(), 9u);
   EXPECT_EQ(lines(90).back(), "\n<color=#4BCEFF>Top 90% player</color>");
