@@ -225,6 +225,34 @@ static std::vector<Accent> Room(const std::vector<Sung>& notes, const Score& sco
   return room;
 }
 
+static bool IsWrittenAccent(const Score& score, double time) {
+  return std::ranges::any_of(score.accents, [time](double accent) { return std::abs(accent - time) < 0.01; });
+}
+
+// A step on the way from one note to the next, to be tapped with the band.
+static Sung Step(const Sung& before, const Sung& next, double time) {
+  const double way = (time - before.time) / (next.time - before.time);
+  Sung step = before;
+  step.time = time;
+  step.hold = step.beats = 0;  // the band's
+  step.beat += way * (next.beat - before.beat);
+  step.key += int(way * (next.key - before.key));
+  return step;
+}
+
+// With the accents that are written for this song, where they fit between the notes of a bar.
+static std::vector<Sung> WithWrittenAccents(std::vector<Sung> notes, const Score& score, double gap) {
+  for (const double time : score.accents) {
+    const auto next = std::ranges::upper_bound(notes, time, {}, &Sung::time);
+    if (next == notes.begin() || next == notes.end()) continue;
+    const Sung before = *(next - 1);
+    if (time >= before.time + before.hold + gap - 1e-6 && time <= next->time - gap + 1e-6 &&
+        BarAt(score, before.time) == BarAt(score, time))
+      notes.insert(next, Step(before, *next, time));
+  }
+  return notes;
+}
+
 // With the strongest accents of each bar, until there are `wanted` notes. Every other bar comes first, so that they
 // are spread over the song.
 static std::vector<Sung> WithBand(const std::vector<Sung>& sung, const Score& score, double gap,
@@ -245,14 +273,7 @@ static std::vector<Sung> WithBand(const std::vector<Sung>& sung, const Score& sc
       if (time < before.time + before.hold + gap - 1e-6 || time > next->time - gap + 1e-6 ||
           std::ranges::count_if(notes, isNear) >= kMostInASecond)
         continue;
-      // A step on the way from one note to the next.
-      const double way = (time - before.time) / (next->time - before.time);
-      Sung step = before;
-      step.time = time;
-      step.hold = step.beats = 0;  // the band's
-      step.beat += way * (next->beat - before.beat);
-      step.key += int(way * (next->key - before.key));
-      notes.insert(next, step);
+      notes.insert(next, Step(before, *next, time));
     }
   }
   return notes;
@@ -285,8 +306,9 @@ static std::vector<Sung> SungBy(const Score& score, bool fox, Difficulty difficu
 
 // What there is to play for the fox.
 static std::vector<Sung> FoxNotes(const Score& score, Difficulty difficulty) {
-  const std::vector<Sung> sung = SungBy(score, true, difficulty);
+  std::vector<Sung> sung = SungBy(score, true, difficulty);
   double gap = kComfort[int(difficulty)].gap;
+  if (difficulty == Difficulty::Hell) sung = WithWrittenAccents(std::move(sung), score, gap);
   if (difficulty >= Difficulty::Hard) {
     const double below = double(FoxNotes(score, Difficulty(int(difficulty) - 1)).size());
     return WithBand(sung, score, gap, size_t(std::max(kStep * below, kLeastOfBand * double(sung.size()))));
@@ -309,6 +331,17 @@ static bool IsDouble(const std::vector<Sung>& phrase, size_t i, bool isHell) {
 
 // The other thumb's lane: mirrored where a bar begins, else two further on.
 static int OtherLane(int lane, double beatInBar) { return beatInBar < 0.01 ? 3 - lane : (lane + 2) % 4; }
+
+// For a written accent in a quick run: a lane of the other thumb that no note close by needs; -1: there is none.
+static int LaneForAccent(const std::vector<Sung>& phrase, const std::vector<int>& lanes, size_t i) {
+  const auto isNeeded = [&](size_t near, int lane) {
+    return near < phrase.size() && lanes[near] == lane &&
+           std::abs(phrase[near].time - phrase[i].time) < kComfort[int(Difficulty::Hell)].jack;
+  };
+  for (const int lane : {(lanes[i] + 2) % 4, 3 - lanes[i]})
+    if (!isNeeded(i - 1, lane) && !isNeeded(i + 1, lane)) return lane;
+  return -1;
+}
 
 std::vector<ChartNote> MakeChart(const Score& score, Difficulty difficulty) {
   const bool isHell = difficulty == Difficulty::Hell;
@@ -333,6 +366,11 @@ std::vector<ChartNote> MakeChart(const Score& score, Difficulty difficulty) {
           chart.push_back(placed);
           chart.back().lane = OtherLane(lanes[i], fmod(note.beat, score.beats));
           chart.back().length = 0;
+        } else if (isHell && !isBands && IsWrittenAccent(score, note.time)) {
+          const int lane = LaneForAccent(phrase, lanes, i);
+          if (lane < 0) continue;
+          chart.push_back(placed);
+          chart.back().lane = lane;
         }
       }
     }

@@ -318,12 +318,14 @@ void ScoreReader::Place(const Block& section) {
           std::find_if(score_.parts.begin(), score_.parts.end(), [](Part& p) { return p.plays == "drums"; });
       if (kit == score_.parts.end()) throw std::runtime_error("a drum, but no drums in the band");
       PlaceDrums(*kit, drum->second, own, bars);
-    } else if (line == "zoom" || line == "hazard") {
+    } else if (line == "zoom" || line == "hazard" || line == "accent") {
       for (int i = 0; i < bars; i++) {
         for (Mark& mark : Marks(own[i % own.size()])) {
           double time = Time(start + (i + mark.at) * score_.beats);
           if (line == "zoom") {
             score_.cues.push_back({time, "zoom", {mark.sign == 'X' ? "0.06" : "0.03"}});
+          } else if (line == "accent") {
+            score_.accents.push_back(time);
           } else {
             size_t lane = std::string("ldur").find(mark.sign);
             if (lane > 3) throw std::runtime_error("lanes are l, d, u and r");

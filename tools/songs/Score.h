@@ -74,6 +74,7 @@ struct Score {
   std::vector<Cue> cues;
   Lyrics lyrics;
   std::vector<Hazard> hazards;
+  std::vector<double> accents;  // that the fox joins in on hell
   std::vector<Passage> passages;
   std::vector<std::pair<double, Chord>> harmony;
   std::vector<double> bars;  // where each begins, and the end of the last

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 #include <set>
+#include <tuple>
 
 #include "engine/assets/Resources.h"
 #include "engine/scene/SceneObject.h"
@@ -35,20 +36,27 @@ TEST_F(ShippedSongsTest, ChartsAndEventsAreRead) {
 
 TEST_F(ShippedSongsTest, EveryDifficultyHasItsOwnRhythmAndTwoThumbsCanPlayIt) {
   for (const char* song : kSongs) {
-    size_t below = 0;
-    // With how much more there is to press than on the one below.
-    for (const auto& [difficulty, step] :
-         {std::pair{"-easy", 0.f}, {"", 1.05f}, {"-hard", 1.15f}, {"-hell", 1.03f}}) {
+    size_t below = 0, notesBelow = 0;
+    // How many times as often the player presses as on the one below, and how many times as many notes.
+    for (const auto& [difficulty, step, notesStep] : {std::tuple{"-easy", 0.f, 0.f},
+                                                      {"", 1.05f, 1.05f},
+                                                      {"-hard", 1.15f, 1.15f},
+                                                      {"-hell", 1.03f, 1.12f}}) {
       SCOPED_TRACE(song + std::string(difficulty));
       auto* chart = SceneObject::Make("Chart")->Add<LevelData>();
       ASSERT_TRUE(chart->Init(Resources::Load<TextAsset>("Level/" + std::string(song) + difficulty)));
       std::map<float, std::set<int>> thumbs;  // 0 left, 1 right: by the time when they are needed
-      for (const NotePtr& note : chart->boxes)
-        if (note->mustHitSection && note->note_tag != "hurt")
-          thumbs[note->start_time].insert(note->note_id % 4 / 2);
+      size_t notes = 0;
+      for (const NotePtr& note : chart->boxes) {
+        if (!note->mustHitSection || note->note_tag == "hurt") continue;
+        thumbs[note->start_time].insert(note->note_id % 4 / 2);
+        ++notes;
+      }
       EXPECT_LT(thumbs.begin()->first, 6) << "a long wait";
       EXPECT_GE(float(thumbs.size()), step * float(below));
+      EXPECT_GE(float(notes), notesStep * float(notesBelow));
       below = thumbs.size();
+      notesBelow = notes;
 
       int run = 0, longest = 0;  // quick notes in a row by the same thumb
       for (auto next = thumbs.begin(), note = next++; next != thumbs.end(); note = next++) {
