@@ -77,13 +77,14 @@ Touch* FindTouch(const Source& source) {
   return nullptr;
 }
 
-void Begin(const Source& source, Vec2 position, double time) {
+// `phase`: Stationary for those that were down already, unheard of; they press nothing.
+void Begin(const Source& source, Vec2 position, double time, TouchPhase phase = TouchPhase::Began) {
   for (int i = 0; i < kMaxFingers; ++i) {
     // Keys take fingers from the upper end, so that finger 0 stays the pointer.
     const int finger = source.key.empty() ? i : kMaxFingers - 1 - i;
     if (FindTouch(finger)) continue;
     now.sources[finger] = source;
-    now.touches.push_back({finger, TouchPhase::Began, position, {}, time});
+    now.touches.push_back({finger, phase, position, {}, time});
     return;
   }
 }
@@ -103,8 +104,12 @@ void End(Touch& touch, TouchPhase phase, double time) {
 bool Show(const TouchEvent& event) {
   Touch* touch = FindTouch(Source{event.device, ""});
   if (!touch) {
-    if (event.phase == TouchPhase::Began) Begin({event.device, ""}, event.position, *event.time);
     if (event.device == kMouse) now.pointer = event.position;
+    if (event.phase == TouchPhase::Began) {
+      Begin({event.device, ""}, event.position, *event.time);
+    } else if (event.phase == TouchPhase::Moved && event.device != kMouse) {
+      Begin({event.device, ""}, event.position, *event.time, TouchPhase::Stationary);
+    }
     return true;
   }
   if (touch->phase == TouchPhase::Began || touch->IsOver()) return false;
@@ -133,24 +138,22 @@ bool Show(const KeyEvent& event) {
   return true;
 }
 
-std::optional<Vec2> PlaceOf(std::string_view key) {
-  const auto found = std::ranges::find(now.keyTouches, key, &KeyTouch::key);
-  return found == now.keyTouches.end() ? std::nullopt : found->place();
-}
-
+// A key stays down, as a finger does, also while nobody wants to know where.
 void ShowKeysAsTouches() {
   std::erase_if(now.keyTouches, [](const KeyTouch& binding) { return !binding.owner; });
   for (Touch& touch : now.touches) {
     const std::string& key = now.sources[touch.finger].key;
     if (key.empty()) continue;
-    const std::optional<Vec2> place = PlaceOf(key);
-    Move(touch, place.value_or(touch.position));
-    if (!place || !IsKeyHeld(key)) End(touch, TouchPhase::Ended, place ? FindKey(key)->time : Time::real);
+    const auto binding = std::ranges::find(now.keyTouches, key, &KeyTouch::key);
+    const bool isBound = binding != now.keyTouches.end();
+    if (isBound) Move(touch, binding->place().value_or(touch.position));
+    if (!isBound || !IsKeyHeld(key)) End(touch, TouchPhase::Ended, isBound ? FindKey(key)->time : Time::real);
   }
   for (const KeyTouch& binding : now.keyTouches) {
-    if (!IsKeyDown(binding.key)) continue;
+    if (!IsKeyHeld(binding.key) || FindTouch({0, binding.key})) continue;
     if (const std::optional<Vec2> place = binding.place())
-      Begin({0, binding.key}, *place, FindKey(binding.key)->time);
+      Begin({0, binding.key}, *place, FindKey(binding.key)->time,
+            IsKeyDown(binding.key) ? TouchPhase::Began : TouchPhase::Stationary);
   }
 }
 

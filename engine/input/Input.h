@@ -52,8 +52,8 @@ std::string KeyName(int code);
 // What was typed in this frame, in UTF-8.
 const std::string& TypedText();
 
-// While `owner` lives, pressing the key is a touch at the place that `place` gives, frame by frame. Once that
-// is none, the touch ends, and only a new press begins another.
+// While `owner` lives, the key is a finger at the place that `place` gives, frame by frame. While that is none,
+// the finger rests, and none comes down: a key pressed meanwhile has been down when there is a place again.
 void BindKeyToTouch(Ref<Referable> owner, std::string_view key, std::function<std::optional<Vec2>()> place);
 
 // ---- What the window, scripts and tests feed in; it counts from the next Stage::Input on ----

@@ -129,7 +129,10 @@ void Lift(Finger& finger, const Pointer& pointer, bool canceled) {
 void TellTouch(const Touch& touch) {
   Finger& finger = fingers[touch.finger];
   const bool began = touch.phase == TouchPhase::Began;
-  if (!began && !finger.isDown) return;
+  if (!began && !finger.isDown) {
+    finger.isOnUi = false;
+    return;
+  }
   Pointer pointer{touch.finger, touch.position, touch.delta, began ? touch.position : finger.start,
                   UiPointer::ObjectAt(touch.position)};
   Hover(finger, pointer, Listener<HoverHandler>(pointer.on.Get()));

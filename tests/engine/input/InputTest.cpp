@@ -105,6 +105,8 @@ TEST_F(InputTest, NothingStaysPressedWhenTheWindowLosesFocus) {
   EXPECT_TRUE(Input::IsKeyUp("a"));
   EXPECT_EQ(NextFrame(), "");
   EXPECT_FALSE(Input::IsKeyHeld("a") || Input::IsKeyHeld("b"));
+  Input::FeedTouch(1, Moved, {6, 0});
+  EXPECT_EQ(NextFrame(), "0 stationary at 6") << "the finger is still there, but presses nothing anew";
 }
 
 TEST_F(InputTest, KeyPlaysAFingerWhereItsOwnerWantsIt) {
@@ -119,14 +121,17 @@ TEST_F(InputTest, KeyPlaysAFingerWhereItsOwnerWantsIt) {
   place = Vec2{6, 0};
   EXPECT_EQ(NextFrame(), "0 ended at 1, 19 moved at 6");
   place.reset();
-  EXPECT_EQ(NextFrame(), "19 ended at 6");
+  EXPECT_EQ(NextFrame(), "19 stationary at 6") << "it rests";
   place = Vec2{7, 0};
-  EXPECT_EQ(NextFrame(), "") << "only a new press begins another touch";
+  EXPECT_EQ(NextFrame(), "19 moved at 7");
 
   Input::FeedKey("d", false);
-  Step();
+  EXPECT_EQ(NextFrame(), "19 ended at 7");
+  place.reset();
   Input::FeedKey("d", true);
-  EXPECT_EQ(NextFrame(), "19 began at 7");
+  EXPECT_EQ(NextFrame(), "");
+  place = Vec2{7, 0};
+  EXPECT_EQ(NextFrame(), "19 stationary at 7") << "the press itself was for nobody";
   DestroyNow(lane);
   EXPECT_EQ(NextFrame(), "19 ended at 7");
 }

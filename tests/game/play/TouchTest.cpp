@@ -240,6 +240,53 @@ TEST_F(TouchTest, AKeyPressedInTheCountDownHoldsOn) {
   EXPECT_EQ(game->run.score, 0) << "it is still held";
 }
 
+TEST_F(TouchTest, AHoldGoesOnAfterAnyPauseIfNobodyLetGo) {
+  const auto rest = [this] {
+    game->PauseGame();
+    Step(30);
+    game->ResumeGame();
+  };
+  const std::pair<const char*, std::function<void()>> pauses[] = {
+      {"the pause button", rest},
+      {"another window",
+       [&] {
+         Input::FeedFocusLost();
+         game->PauseGame();
+         Step(30);
+         Input::FeedKey("d", true);  // the keyboard repeats itself
+         Touch(0, Moved, 3);         // no finger is quite still
+         Step();
+         game->ResumeGame();
+       }},
+      {"a talk in the first song",
+       [&] {
+         game->PauseTutorial();
+         Step(30);
+         rest();
+         Step(30);
+         game->ResumeTutorial();
+       }},
+  };
+  for (const auto& [what, pause] : pauses) {
+    SCOPED_TRACE(what);
+    game->animations.isDone = game->isLoadDone = game->isGameStarted = music->canStartGame = true;
+    Play({{0, 1, 4}, {3, 1, 4}});
+    StepTo(1);
+    Input::FeedKey("d", true);
+    Touch(0, Began, 3);
+    StepTo(2);
+    pause();
+    for (int i = 0; i < 600 && !game->isPlaying(); ++i) Step();
+    StepTo(4);
+    EXPECT_EQ(game->touches.touchedBoxes.size(), 2u) << "the key's and the finger's";
+    EXPECT_EQ(game->run.score, 0) << "both are still held";
+    StepTo(5.5f);
+    EXPECT_EQ(Judged(), "PERFECT PERFECT");
+    TearDown();
+    SetUp();
+  }
+}
+
 TEST_F(TouchTest, APressAtTheEndOfACountDownCountsAlsoInTheLaneOfTheLastOne) {
   game->animations.isDone = game->isLoadDone = game->isGameStarted = true;
   Play({{0, 1}, {0, 1.5f}});
@@ -300,9 +347,6 @@ TEST_F(TouchTest, KeysPlayTheLanesWhileTheSongRuns) {
   for (const char* key : {"d", "down", "j", "right"}) Input::FeedKey(key, true);
   Step();
   EXPECT_EQ(Judged(), "PERFECT PERFECT PERFECT PERFECT");
-  game->gameState = GameState::PAUSE;
-  Step();
-  EXPECT_EQ(Input::Touches()[0].phase, Ended);
 }
 
 }  // namespace
