@@ -1,5 +1,6 @@
 #include "game/foundation/dialog/Dialog.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/animation/Animator.h"
@@ -9,7 +10,9 @@
 #include "engine/core/Random.h"
 #include "engine/core/Unicode.h"
 #include "engine/graphics/Camera.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UiFinder.h"
 #include "game/basis/CoroutineFunction.h"
 #include "game/basis/DebugLog.h"
 #include "game/foundation/audio/AudioManager2.h"
@@ -100,6 +103,14 @@ void Dialog::OnSkip() {
   if (isHeld && isHeld()) return;
   if (hasSound) AudioManager2::Instance()->PlaySFX("clickText");
   ShowLine();
+}
+
+// Where a tap would do so. Last in the frame: buttons below that have the same keys still find the box on top.
+void Dialog::LateFrame() {
+  constexpr const char* kKeys[] = {"return", "keypad enter", "space"};
+  if (std::ranges::none_of(kKeys, Input::IsKeyDown)) return;
+  const SceneObject* tapped = UiPointer::ObjectAt(UiFinder::CenterOf(*Object()));
+  if (tapped && tapped->GetInParents<ClickHandler>() == this) OnSkip();
 }
 
 // ---- Who talks ----

@@ -13,7 +13,8 @@ class AudioClip;
 class Text;
 class TextAsset;
 
-// A box in which the singers talk, line by line. A tap finishes the line, and the next one goes on.
+// A box in which the singers talk, line by line. A tap finishes the line, and the next one goes on; so do
+// Return and Space.
 class Dialog : public Component, public ClickHandler {
  public:
   // ---- Who talks: by the name in the script, or only the player ("bf") and the opponent ----
@@ -50,6 +51,7 @@ class Dialog : public Component, public ClickHandler {
   void AddSound(Ref<AudioClip> clip);
 
   void PointerClick(const Pointer&) override { OnSkip(); }
+  void LateFrame() override;
   void Disable() override { End(); }
   void Destroy() override { End(); }
 

@@ -2,7 +2,11 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/assets/Resources.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
+#include "game/foundation/widgets/ButtonKey.h"
 #include "game/save/SettingController.h"
 #include "tests/game/GameTest.h"
 
@@ -67,6 +71,41 @@ TEST_F(DialogTest, TapsFinishALineThenTurnToTheNext) {
   EXPECT_FALSE(dialog->Object()->IsActive());
   DestroyNow(dialog->Object());
   EXPECT_EQ(ends, 1);
+}
+
+TEST_F(DialogTest, KeysTurnPagesAndPressNothingBelow) {
+  int presses = 0;
+  SceneObject* below =
+      Instantiate(Resources::Load<SceneObject>("Prefabs/Ui/Button"), SceneObject::Make("Menu"));
+  below->Parent()->Add<Canvas>();
+  below->Get<Button>()->onClick.Add([&] { ++presses; });
+  below->Add<ButtonKey>()->keys = {"return", "space"};
+  const auto press = [this](const char* key) {
+    Input::FeedKey(key, true);
+    Step(3);
+    for (int i = 0; i < 30; ++i) {
+      Input::FeedKey(key, true);  // as keyboards repeat what is held
+      Step();
+    }
+    Input::FeedKey(key, false);
+    Step();
+  };
+  Load(":crab:Late!\n:bf:No.\n:crab:Yes.\n");
+  Step(30);
+  press("space");
+  EXPECT_EQ(Shown(), "No.");
+  press("return");
+  EXPECT_EQ(Shown(), "Yes.");
+  SceneObject* pause = Instantiate(Resources::Load<SceneObject>("Prefabs/Play/PauseScreen"));
+  pause->GetOrAdd<Canvas>()->sortingOrder = 1000;
+  press("return");
+  EXPECT_EQ(ends, 0) << "the box is covered";
+  DestroyNow(pause);
+  press("return");
+  EXPECT_EQ(ends, 1);
+  EXPECT_EQ(presses, 0);
+  press("return");
+  EXPECT_EQ(presses, 1);
 }
 
 TEST_F(DialogTest, EndsHiddenWhenThereIsNothingToSay) {
