@@ -47,6 +47,7 @@ class MusicLoopGameController : public SceneController {
 
   void Wake() override;
   void Start() override;
+  void Frame() override { KeepStageAboveTray(); }
 
   void PauseGame() { gameState = LoopGameState::PREPARING; }
   void ResumeGame();
@@ -106,14 +107,18 @@ class MusicLoopGameController : public SceneController {
 
   // ---- Coming up ----
   SceneObject* Top() const;  // has all of the mix below it
+  const Camera& StageView() const;
   void FindIcons();
   void PreparePartners();
   Routine<> SetUpSlots();
   void BuildGameUI();
   void BuildLandscape();
   void BuildDragOverlay(Canvas& canvas);
+  void KeepStageAboveTray();
 
   // ---- Turning the screen ----
   MixActions Snapshot() const;
   Routine<> RotateRoutine();
+
+  float highestTray_ = 0, cameraHeight_ = 0;  // as the scene has them
 };

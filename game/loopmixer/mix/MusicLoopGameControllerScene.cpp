@@ -1,5 +1,6 @@
 // How a loop mix comes up, on an upright screen or a wide one, and turns from one to the other.
 #include <algorithm>
+#include <cmath>
 
 #include "engine/assets/Resources.h"
 #include "engine/graphics/Camera.h"
@@ -46,6 +47,8 @@ void FillParent(SceneObject& element) {
 SceneObject* MusicLoopGameController::Top() const {
   return Object()->Parent() ? Object()->Parent() : Object();
 }
+
+const Camera& MusicLoopGameController::StageView() const { return mapCamera ? *mapCamera : *mainCamera; }
 
 void MusicLoopGameController::Wake() { instance = this; }
 
@@ -132,8 +135,26 @@ void MusicLoopGameController::BuildGameUI() {
   Canvas& canvas = wide && landscapeCanvas ? *landscapeCanvas : *portraitCanvas;
   listIconScrollRect = canvas.GetInChildren<ScrollView>(true);
   BuildDragOverlay(canvas);
+  if (listIconScrollRect && !wide) highestTray_ = UiRect::Of(*listIconScrollRect->Object()).SizeDelta().y;
+  cameraHeight_ = StageView().Object()->Position().y;
   if (buttonRotate)
     buttonRotate->SetActive(currentSong && currentSong->IsGameModeAvailable(GameMode::FreePlayLandscape));
+}
+
+// However low the window is, its front row stays in sight, with the ring below whoever comes next.
+void MusicLoopGameController::KeepStageAboveTray() {
+  constexpr float kRing = 0.4f;  // below the feet
+  if (highestTray_ <= 0 || !listIconScrollRect || loopCharacterSlots.empty()) return;
+  UiRect& tray = UiRect::Of(*listIconScrollRect->Object());
+  const float icons = listIconScrollRect->content->Size().y;
+  tray.SetSizeDelta({tray.SizeDelta().x, std::min(highestTray_, icons)});
+
+  float lowest = INFINITY;
+  for (const auto& slot : loopCharacterSlots) lowest = std::min(lowest, slot->Object()->Position().y);
+  const Camera& view = StageView();
+  const Vec3 place = view.Object()->Position();
+  const float edge = view.ScreenToWorld({0, tray.ScreenRect().Top(), 0}).y - place.y;
+  view.Object()->SetPosition({place.x, std::min(cameraHeight_, lowest - kRing - edge), place.z});
 }
 
 void MusicLoopGameController::BuildLandscape() {

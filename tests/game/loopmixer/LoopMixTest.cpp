@@ -5,9 +5,13 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/SpriteRenderer.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/platform/Window.h"
 #include "engine/services/Desktop.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
 #include "game/basis/GameConfig.h"
 #include "game/loopmixer/mix/ListRecordedController.h"
 #include "game/loopmixer/mix/LoopCharacter.h"
@@ -233,6 +237,23 @@ TEST_F(LoopMixTest, TheStageCanBeTouchedAgainAfterAPreview) {
   }
   Tap("Restart");
   EXPECT_EQ(Stage(), "- - - - - - - -");
+}
+
+TEST_F(LoopMixTest, TheTrayLeavesTheStageInSight) {
+  for (const auto& [width, height] :
+       {std::pair(540, 960), {900, 1000}, {1366, 700}, {1920, 1080}, {2560, 1080}}) {
+    SCOPED_TRACE(testing::Message() << width << "x" << height);
+    Screen::Simulate(width, height);
+    Step(5);
+    const float tray = Mix().listIconScrollRect->Object()->Rect()->ScreenRect().Top();
+    for (const auto& slot : Mix().loopCharacterSlots) {
+      if (!slot->gSelected) continue;
+      const Rect ring = slot->gSelected->Get<SpriteRenderer>()->WorldBounds();
+      EXPECT_GE(Mix().mainCamera->WorldToScreen(Vec3(ring.x, ring.y)).y, tray);
+      const Rect touched = slot->boxCollider2D->WorldBounds();
+      EXPECT_LE(Mix().mainCamera->WorldToScreen(Vec3(0, touched.Top())).y, height);
+    }
+  }
 }
 
 TEST_F(LoopMixTest, TheStageIsTheSameOnAWideScreen) {
