@@ -66,6 +66,7 @@ void GameUI::ApplyHudVisibility() {
 
 void GameUI::HideHud() {
   for (const Ref<SceneObject>& object : listStartGame) Show(object, false);
+  if (textInfo) textInfo->Object()->SetActive(false);
   Show(Game().notes.first.tTapArea, false);
   Show(Game().notes.second.tTapArea, false);
 }

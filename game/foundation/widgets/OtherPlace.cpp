@@ -1,15 +1,27 @@
 #include "game/foundation/widgets/OtherPlace.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/assets/PackClasses.h"
 #include "engine/platform/Window.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/UiRect.h"
 
 REGISTER(OtherPlace);
+REGISTER(LowRowPlace);
 
 void OtherPlace::Use(bool used) {
   if (used == std::exchange(isUsed_, used)) return;
+  const std::vector<OtherPlace*> all = Object()->GetAll<OtherPlace>();
+  const auto shown = std::ranges::find(all, true, &OtherPlace::isShown_);
+  const auto wanted = std::ranges::find(all, true, &OtherPlace::isUsed_);
+  if (shown == wanted) return;
+  if (shown != all.end()) (*shown)->Swap();
+  if (wanted != all.end()) (*wanted)->Swap();
+}
+
+void OtherPlace::Swap() {
   UiRect& rect = UiRect::Of(*Object());
   const Vec2 min = std::exchange(anchorMin, rect.AnchorMin()),
              max = std::exchange(anchorMax, rect.AnchorMax());
@@ -17,6 +29,18 @@ void OtherPlace::Use(bool used) {
   rect.SetPivot(std::exchange(pivot, rect.Pivot()));
   rect.SetAnchoredPosition(std::exchange(anchoredPosition, rect.AnchoredPosition()));
   rect.SetSizeDelta(std::exchange(sizeDelta, rect.SizeDelta()));
+  isShown_ = !isShown_;
+}
+
+void OtherPlace::CopyTo(SceneObject& object) const {
+  auto* copy = static_cast<OtherPlace*>(object.Add(Class()));
+  const UiRect& rect = UiRect::Of(object);
+  copy->anchorMin = anchorMin;
+  copy->anchorMax = anchorMax;
+  copy->pivot = rect.Pivot();
+  copy->anchoredPosition = anchoredPosition;
+  copy->sizeDelta = rect.SizeDelta();
+  if (anchorMin.x != anchorMax.x) copy->sizeDelta.x = sizeDelta.x;
 }
 
 // Where it goes in a wide window.

@@ -11,6 +11,9 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/platform/Window.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/UiRect.h"
 #include "game/basis/CommonUtil.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
@@ -19,6 +22,7 @@
 #include "game/foundation/widgets/OtherPlace.h"
 #include "game/hud/ComboTextEffect.h"
 #include "game/hud/GameUI.h"
+#include "game/hud/bars/HealthBar.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/notes/BoxBase.h"
 #include "game/play/notes/TapAreaController.h"
@@ -125,21 +129,38 @@ void GameController::FitCamerasToScreen() {
   KeepCompanionInSight();
 }
 
-// The widest windows would cut off the companion's head: there the companion stands nearer, and so lower.
+// Below the lyrics, and below the health bar where that is at the top, too: as a share of the way from the
+// middle of the screen to its edge.
+float GameController::HighestHead() const {
+  float highest = 0.95f;
+  if (!gameUI || !gameUI->hudContainer) return highest;
+  Canvas::UpdateAll();  // the window may have changed in this frame
+  for (auto* place : gameUI->hudContainer->GetAllInChildren<OtherPlace>(true)) place->Frame();
+  const auto keepBelow = [&](SceneObject& piece, float beyond) {  // `beyond` its rectangle, of its height
+    const Rect rect = UiRect::Of(piece).ScreenRect();
+    const float share = (rect.y - rect.height * beyond) / (float(Screen::Height()) / 2) - 1;
+    if (share > 0) highest = std::min(highest, share);
+  };
+  if (gameUI->textLyrics) keepBelow(*gameUI->textLyrics->Object(), 0);
+  if (healthBar) keepBelow(*healthBar->Object(), 0.5f);  // its faces stick out
+  return highest;
+}
+
+// In wide windows the companion's head would be behind all that: there the companion stands nearer, and so
+// lower.
 void GameController::KeepCompanionInSight() {
-  constexpr float kHighest = 0.95f;  // of the way from the middle to the edge
-  const Ref<Character> companion = mapData->girlFriendPlayer;
+  const Ref<Character> companion = mapData ? mapData->girlFriendPlayer : nullptr;
   if (!companion) return;
   SceneObject* object = companion->Object();
-  if (camera.loweredCompanion == companion)
-    object->SetPosition(object->Position() + Vec3(0, camera.loweredBy));
+  const auto lower = [object](float by) { object->SetLocalPosition(object->LocalPosition() - Vec3(0, by)); };
+  if (camera.loweredCompanion == companion) lower(-camera.loweredBy);
   float top = -INFINITY;
   for (const auto* part : object->GetAllInChildren<SpriteRenderer>(true))
     top = std::max(top, part->WorldBounds().Top());
+  const float beyond = top - mapCamera->Object()->Position().y - camera.defaultMapCameraSize * HighestHead();
   camera.loweredCompanion = companion;
-  camera.loweredBy =
-      std::max(0.f, top - mapCamera->Object()->Position().y - camera.defaultMapCameraSize * kHighest);
-  object->SetPosition(object->Position() - Vec3(0, camera.loweredBy));
+  camera.loweredBy = std::max(0.f, beyond) / object->Parent()->WorldScale().y;
+  lower(camera.loweredBy);
 }
 
 // A high screen shows the stage larger, but no wider: the singers move together. In a wide window, where the row
@@ -246,7 +267,7 @@ void GameController::UpdateTapAreaPosition(float duration) {
   if (!notes.first.tTapArea) return;
   const bool isLow = HeightOfRow() < kFoot + BannerHeight() - camera.defaultMainCameraSize - 0.01f;
   if (gameUI && gameUI->hudContainer)
-    for (auto* part : gameUI->hudContainer->GetAllInChildren<OtherPlace>(true)) part->Use(isLow);
+    for (auto* part : gameUI->hudContainer->GetAllInChildren<LowRowPlace>(true)) part->Use(isLow);
   Tweens::Kill("UpdateTapAreaPosition1");
   Tweens::LocalMoveY(notes.first.tTapArea.Get(), HeightOfRow(), duration)
       .Id("UpdateTapAreaPosition1")

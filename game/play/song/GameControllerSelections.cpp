@@ -12,6 +12,7 @@
 #include "game/catalogue/packs/CustomObjectCacheManager.h"
 #include "game/catalogue/skins/SelectedSkins.h"
 #include "game/foundation/widgets/ImageAnimate.h"
+#include "game/foundation/widgets/OtherPlace.h"
 #include "game/foundation/widgets/ShowAnimation.h"
 #include "game/hud/ComboTextEffect.h"
 #include "game/hud/GameUI.h"
@@ -224,6 +225,10 @@ namespace {
 
 // Puts a piece of the HUD where another one is.
 void TakePlaceOf(SceneObject& old, SceneObject& piece) {
+  for (OtherPlace* other : old.GetAll<OtherPlace>()) {
+    other->Use(false);
+    other->CopyTo(piece);
+  }
   piece.SetParent(old.Parent(), false);
   UiRect& rect = UiRect::Of(piece);
   const UiRect& place = UiRect::Of(old);

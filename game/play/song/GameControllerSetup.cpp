@@ -103,6 +103,7 @@ float GameController::CalculateTapAreaPositionY() {
 void GameController::RefreshTapAreaPosition() {
   notes.first.tapAreaPositionY = CalculateTapAreaPositionY();
   UpdateTapAreaPosition(0);
+  KeepCompanionInSight();  // the health bar makes room for a low row
 }
 
 void GameController::SetPerfectAreaFromTapArea() { notes.perfectArea = notes.first.tTapArea; }

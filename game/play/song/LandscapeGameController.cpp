@@ -217,6 +217,7 @@ Ref<TextScoreBonusEffect> LandscapeGameController::TakeTextEffect(Ref<TextScoreB
 
 void LandscapeGameController::FitCamerasToScreen() {
   FitCameras(16 / 9.f, GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT);
+  KeepCompanionInSight();
 }
 
 // Near the arrows it would take their touches.

@@ -146,6 +146,35 @@ TEST_P(AnyWindowTest, EveryNoteCanBeSeenAndHit) {
     }
 }
 
+TEST_P(AnyWindowTest, TheCompanionsHeadStaysBelowTheWords) {
+  Load();
+  Text* lyrics = Game().gameUI->textLyrics.Get();
+  if (!lyrics->IsActive()) return;
+  const Vec3 usual = Game().mapData->girlFriendPlayer->Object()->LocalPosition();
+  lyrics->text = "Ohne Licht, ohne Licht, der Fuchs liest die Rechnung!";
+  for (const auto& [width, height] :
+       {std::pair(540, 960), {1100, 900}, {1366, 700}, {1920, 1080}, {2560, 1080}})
+    for (int line = 0; line < 3; ++line) {
+      SCOPED_TRACE(testing::Message() << width << "x" << height << ", line " << line);
+      Screen::Simulate(width, height);
+      SettingController::TapAreaPositionSetting = line;
+      Game().RefreshTapAreaPosition();
+      Step(60);
+      float head = 0;
+      for (const auto* part : Game().mapData->girlFriendPlayer->Object()->GetAllInChildren<SpriteRenderer>())
+        head = std::max(head, Game().mapCamera->WorldToScreen(Vec3(0, part->WorldBounds().Top())).y);
+      const Rect place = lyrics->Object()->Rect()->ScreenRect();
+      const float letters = place.height * lyrics->Layout().size.y / lyrics->Object()->Rect()->Size().y;
+      EXPECT_GT(place.Center().y - letters / 2, head) << "lyrics";
+      EXPECT_LT(place.Center().y + letters / 2, height);
+      const Rect health = UiRect::Of(*Game().healthBar->Object()).ScreenRect();
+      if (health.y > height / 2.f) EXPECT_GT(health.y, head) << "health";
+    }
+  Screen::Simulate(540, 960);
+  Step(60);
+  EXPECT_NEAR(Game().mapData->girlFriendPlayer->Object()->LocalPosition().y, usual.y, 0.001f);
+}
+
 TEST_P(AnyWindowTest, NotesStayInTimeWithTheMusic) {
   Load();
   while (Game().clock.Position() < 5) Step();
