@@ -115,6 +115,7 @@ class MusicLoopGameController : public SceneController {
   void BuildLandscape();
   void BuildDragOverlay(Canvas& canvas);
   void KeepStageAboveTray();
+  float RowUpIcons();
 
   // ---- Turning the screen ----
   MixActions Snapshot() const;

@@ -6,6 +6,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/services/Analytics.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "game/ads/AdsManager.h"
 #include "game/basis/CommonUtil.h"
@@ -141,20 +142,41 @@ void MusicLoopGameController::BuildGameUI() {
     buttonRotate->SetActive(currentSong && currentSong->IsGameModeAvailable(GameMode::FreePlayLandscape));
 }
 
-// However low the window is, its front row stays in sight, with the ring below whoever comes next.
+// However low the window is, both rows stay in sight above the tray, with the ring below whoever comes next.
 void MusicLoopGameController::KeepStageAboveTray() {
-  constexpr float kRing = 0.4f;  // below the feet
-  if (highestTray_ <= 0 || !listIconScrollRect || loopCharacterSlots.empty()) return;
-  UiRect& tray = UiRect::Of(*listIconScrollRect->Object());
-  const float icons = listIconScrollRect->content->Size().y;
-  tray.SetSizeDelta({tray.SizeDelta().x, std::min(highestTray_, icons)});
-
-  float lowest = INFINITY;
-  for (const auto& slot : loopCharacterSlots) lowest = std::min(lowest, slot->Object()->Position().y);
+  constexpr float kRing = 0.4f, kSinger = 2.5f;  // below the feet, and from there to the highest hat
+  if (highestTray_ <= 0 || !listIconScrollRect) return;
+  float lowest = INFINITY, highest = -INFINITY;
+  for (const auto& slot : loopCharacterSlots) {
+    if (!slot->gSelected) continue;
+    lowest = std::min(lowest, slot->Object()->Position().y - kRing);
+    highest = std::max(highest, slot->Object()->Position().y + kSinger);
+  }
+  if (lowest > highest) return;
   const Camera& view = StageView();
+  const float height = 2 * view.HalfHeight();
+  UiRect& tray = UiRect::Of(*listIconScrollRect->Object());
+  const float room = (1 - (highest - lowest) / height) * tray.Object()->Parent()->Rect()->Size().y;
+  tray.SetSizeDelta({tray.SizeDelta().x, std::min({highestTray_, RowUpIcons(), room})});
+
+  const float edge = view.ScreenToWorld({0, tray.ScreenRect().Top(), 0}).y - view.Object()->Position().y;
+  const float below = lowest - cameraHeight_ - edge, above = highest - cameraHeight_ - height / 2;
   const Vec3 place = view.Object()->Position();
-  const float edge = view.ScreenToWorld({0, tray.ScreenRect().Top(), 0}).y - place.y;
-  view.Object()->SetPosition({place.x, std::min(cameraHeight_, lowest - kRing - edge), place.z});
+  const float raise = std::min(below, std::max((below + above) / 2, 0.f));
+  view.Object()->SetPosition({place.x, cameraHeight_ + raise, place.z});
+}
+
+// In rows of about the same length; returns how high they are.
+float MusicLoopGameController::RowUpIcons() {
+  const UiRect& content = *listIconScrollRect->content;
+  auto* grid = content.Object()->Get<GridLayout>();
+  const auto icons = std::ranges::count_if(content.Object()->Children(), &SceneObject::IsActiveSelf);
+  if (grid && icons > 0) {
+    const float step = grid->cellSize.x + grid->spacing.x;
+    const int most = std::max(1, int((content.Size().x + grid->spacing.x) / step));
+    grid->rows = (int(icons) + most - 1) / most;
+  }
+  return content.Size().y;
 }
 
 void MusicLoopGameController::BuildLandscape() {
