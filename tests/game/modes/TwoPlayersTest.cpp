@@ -128,6 +128,22 @@ TEST_F(TwoPlayersTest, HoldsLastAsLongAsTheirOwnFingerAlsoThoseOfSpecialNotes) {
   EXPECT_EQ(held(), "lower ");
 }
 
+TEST_F(TwoPlayersTest, BothPlayersKeysHoldOnOverAPause) {
+  game->animations.isDone = game->isLoadDone = game->isGameStarted = true;
+  game->notes.first.tapAreaPositionY = -kRow;
+  game->notes.second.tapAreaPositionY = kRow;
+  Play({{0, 1, 3}, {0, 1, 3, true}});
+  StepTo(1);
+  for (const char* key : {"d", "right"}) Input::FeedKey(key, true);
+  StepTo(2);
+  game->PauseGame();
+  Step(30);
+  game->ResumeGame();
+  while (!game->isPlaying()) Step();
+  StepTo(3.9f);
+  EXPECT_EQ(game->touches.touchedBoxes.size(), 2u);
+}
+
 TEST_F(TwoPlayersTest, AnUrchinIsWorthNothing) {
   Play({{0, 1}});
   StepTo(1);
