@@ -33,6 +33,12 @@ bool IsOneOf(const std::string& scene, const std::string* const (&scenes)[N]) {
   return std::any_of(scenes, scenes + N, [&](const std::string* one) { return *one == scene; });
 }
 
+// Its last paragraph invites to the chat, if there is one.
+std::string DownloadFailedText() {
+  const std::string text = Translated(kDownloadFailed);
+  return GameConfig::DISCORD_URL.empty() ? text.substr(0, text.rfind("\n\n")) : text;
+}
+
 std::string SubScreenKey() { return Scenes::ActiveName() + "subScene"; }
 
 }  // namespace
@@ -134,7 +140,7 @@ void SceneController::DownloadSongFailPopup(const std::string& songId) {
   // Players send a picture of this when they ask for help.
   std::string facts = "gId: Tunefray\nsId: " + songId;
   if (const std::string country = SaveStore::GetCountryCode(); !country.empty()) facts += "\ncId: " + country;
-  const std::string message = "<color=#f54900>" + facts + "</color>\n\n" + Translated(kDownloadFailed);
+  const std::string message = "<color=#f54900>" + facts + "</color>\n\n" + DownloadFailedText();
 
   std::vector<CommonPopup::Choice> choices = {{Translated("OK"), [] {
                                                  CommonPopup::ins()->Hide();

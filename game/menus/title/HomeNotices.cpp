@@ -25,6 +25,7 @@ static bool IsListed(const std::string& list, const std::string& entry) {
 }
 
 void NoticeContactAdmin::Start() {
+  if (GameConfig::DISCORD_URL.empty()) return;  // nobody to write to
   StartRoutine(GeoCountry::GetCurrentGeoCountry(Bind([this](bool isKnown, std::string code) {
     if (isKnown && IsListed(GameConfig::COUNTRY_NEED_CONTACT_ADMIN, code)) bg->SetActive(true);
   })));

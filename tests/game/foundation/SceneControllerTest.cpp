@@ -108,12 +108,20 @@ TEST_F(SceneControllerTest, SaysThatASongCannotBeFetched) {
   EXPECT_FALSE(SceneLoading::Instance()->content->IsActive());
   CommonPopup* popup = CommonPopup::ins();
   EXPECT_TRUE(popup->container->IsActive());
-  EXPECT_NE(popup->messageText->text.find("sId: dusk</color>"), std::string::npos);
+  const auto says = [popup](const char* text) {
+    return popup->messageText->text.find(text) != std::string::npos;
+  };
+  EXPECT_TRUE(says("sId: dusk</color>"));
+  EXPECT_TRUE(says("Discord"));
   EXPECT_TRUE(popup->button2->IsActive());
   EXPECT_FALSE(popup->button3->IsActive());  // nobody has said where its page is
   popup->button1->Click();
   EXPECT_FALSE(popup->container->IsActive());
+
   GameConfig::DISCORD_URL = "";
+  SceneController::DownloadSongFailPopup("dusk");
+  EXPECT_TRUE(says("internet connection"));
+  EXPECT_FALSE(says("Discord")) << "nobody is there";
 }
 
 TEST_F(SceneControllerTest, KnowsItsScenes) {
