@@ -9,6 +9,7 @@
 #include <stdexcept>
 
 #include "tools/songs/Band.h"
+#include "tools/songs/Mix.h"
 #include "tools/songs/Singer.h"
 #include "tools/songs/Sound.h"
 
@@ -116,6 +117,7 @@ static void WritePreview(const Score& score, const std::vector<Sound>& singers) 
     }
   }
   FadeOut(all, score.loop / 2);
+  MasterPreview(all);
   WriteOgg(all, "assets/Songs/" + score.id + "mix_Preview.ogg", 1);
 }
 

@@ -138,11 +138,17 @@ Sound Preview(const Score& score, const Mix& mix) {
   Sound sound(round(13 / bar) * bar + 0.5);
   size_t from = size_t(start * kRate);
   for (size_t i = 0; i < sound.Size() && from + i < mix.band.Size(); i++) {
-    sound.left[i] = (mix.band.left[from + i] + mix.voices.left[from + i]) * 0.8f;
-    sound.right[i] = (mix.band.right[from + i] + mix.voices.right[from + i]) * 0.8f;
+    sound.left[i] = mix.band.left[from + i] + mix.voices.left[from + i];
+    sound.right[i] = mix.band.right[from + i] + mix.voices.right[from + i];
   }
   FadeOut(sound, 1.5);
+  MasterPreview(sound);
   return sound;
+}
+
+void MasterPreview(Sound& sound) {
+  Sound nothing;
+  Master(sound, nothing, -15.5);
 }
 
 void Master(Sound& a, Sound& b, double lufs) {
