@@ -102,8 +102,13 @@ bool SaveStore::GetSongOption(GameMode mode, const std::string& songId) {
 void SaveStore::SetSongOption(GameMode mode, const std::string& songId, int value) {
   SetInt("SongOption-" + NameOf(mode) + "-" + songId, value);
 }
+// Whichever way its notes went: its row in the list has room for one medal.
 int SaveStore::GetRating(const std::string& songId, DifficultyMode difficulty, GameMode mode) {
-  return GetInt(RatingKey(songId, difficulty, mode));
+  int best = GetInt(RatingKey(songId, difficulty, mode));
+  for (const GameMode way : {GameMode::FreePlay, GameMode::FreePlayNoteUp, GameMode::FreePlayLandscape,
+                             GameMode::FreePlayNoteUpLandscape})
+    if (ListOf(way) == ListOf(mode)) best = std::max(best, GetInt(RatingKey(songId, difficulty, way)));
+  return best;
 }
 bool SaveStore::TrySetRating(const std::string& songId, DifficultyMode difficulty, int rating,
                              GameMode mode) {

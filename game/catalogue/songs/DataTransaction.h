@@ -43,7 +43,8 @@ class DataTransaction : public Singleton<DataTransaction> {
   SongList openedWeek;    // … and the songs of the one that this opened
 
   // ---- A new best rating in free play, for the song list ----
-  std::string songIdNewRatingFreePlay;
+  std::string songIdNewRatingFreePlay;  // empty once it was shown
+  GameMode gameModeFreePlay = GameMode::FreePlay;
   DifficultyMode difficultModeFreePlay = DifficultyMode::easy;
   RatingLevel ratingLevelFreePlay = RatingLevel::None;
   RatingLevel ratingLevelFreeplayBefore = RatingLevel::None;

@@ -11,6 +11,7 @@
 #include "game/catalogue/songs/SongLists.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
+#include "game/menus/songs/NewMedal.h"
 #include "game/save/SaveStore.h"
 
 REGISTER(ListSongController);
@@ -41,6 +42,7 @@ void ListSongController::loadListSong(int tab, const std::string& id, int scroll
   scroller->Reload();
   ScrollToRow(scrollIndex);
   if (verticalSlider) verticalSlider->Object()->SetActive(scroller->Hidden().y > 0);
+  if (newMedal) newMedal->ShowIfEarned();
   if (!chosenSong) ChooseFirst();
 }
 

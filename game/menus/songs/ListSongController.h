@@ -7,6 +7,7 @@
 #include "game/catalogue/songs/Song.h"
 
 class SelectMode;
+class NewMedal;
 class Slider;
 class SelectGameNoteDirection;
 class SongPreview;
@@ -40,6 +41,7 @@ class ListSongController : public Component, public ScrollSource {
   Ref<SongPreview> preview;
   Ref<SwapCharacterSelect> swapCharacterSelect;  // for the chosen song, like the next one
   Ref<SelectGameNoteDirection> selectGameNoteDirection;
+  Ref<NewMedal> newMedal;  // comes in when a song was sung better than ever
   Event<> onSongSelected;
 
   GameMode gameMode = GameMode::FreePlay;
@@ -81,7 +83,7 @@ class ListSongController : public Component, public ScrollSource {
 
   FIELDS(scroller, elementSize, songPrefab, songPrefabNew, songAdsPrefab, textNoticeSongPrefab, informText,
          songWithButtonPlayFullPrefab, verticalSlider, btnGoToTop, selectMode, preview, swapCharacterSelect,
-         selectGameNoteDirection, onSongSelected)
+         selectGameNoteDirection, newMedal, onSongSelected)
   ACTIONS(OnSearchSong, LoadListSongWeek, LoadListSongMod, OnClickPlayRandomSong, unlockAllSong, ScrollToTop,
           ScrollToBottom, OnVerticalSlide)
 

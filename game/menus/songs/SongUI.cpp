@@ -15,6 +15,7 @@
 #include "game/menus/songs/DownloadButtonUI.h"
 #include "game/menus/songs/HighScore.h"
 #include "game/menus/songs/ListSongController.h"
+#include "game/menus/songs/NewMedal.h"
 #include "game/rewards/ResultRules.h"
 #include "game/save/SaveStore.h"
 #include "game/save/SettingController.h"
@@ -108,7 +109,9 @@ void SongUI::updateSongStatus(bool unlocked, int adsRemaining) {
 
   const DifficultyMode difficulty =
       LevelController::ins ? LevelController::ins->gameDifficultMode : DifficultyMode::normal;
-  SetRating(SaveStore::GetRating(song->id, difficulty, gameMode));
+  const int rating = SaveStore::GetRating(song->id, difficulty, gameMode);
+  const Ref<NewMedal> coming = listSongController ? listSongController->newMedal : nullptr;
+  SetRating(coming ? coming->RatingOf(*song, rating) : rating);
 }
 
 void SongUI::SetRating(int rating) {

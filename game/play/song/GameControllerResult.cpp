@@ -90,8 +90,11 @@ void GameController::WriteSongResult(GameResultType result) {
 
   const DifficultyMode difficulty = level.gameDifficultMode;
   const auto before = RatingLevel(SaveStore::GetRating(songID, difficulty, level.gameMode));
-  if (SaveStore::TrySetRating(songID, difficulty, int(data.ratingLevel), level.gameMode) && !isCustomSong) {
+  const bool isBetter =
+      SaveStore::TrySetRating(songID, difficulty, int(data.ratingLevel), level.gameMode) && !isCustomSong;
+  if (isBetter && data.ratingLevel != RatingLevel::None && InfoOf(level.gameMode).Has(IsFreePlay)) {
     data.songIdNewRatingFreePlay = songID;
+    data.gameModeFreePlay = level.gameMode;
     data.difficultModeFreePlay = difficulty;
     data.ratingLevelFreePlay = data.ratingLevel;
     data.ratingLevelFreeplayBefore = before;

@@ -1,4 +1,4 @@
-#include "game/result/SingerFace.h"
+#include "game/singers/SingerFace.h"
 
 #include "engine/ui/Image.h"
 #include "game/catalogue/characters/SelectedCharacterResource.h"
@@ -11,6 +11,8 @@ Routine<> SingerFace::Show() {
   const Ref<SceneObject> singer = co_await std::move(loading);
   const auto* character = singer ? singer->Get<Character>() : nullptr;
   if (!character) co_return;
-  const Ref<Sprite> face = isBeaten ? character->iconDie : character->iconFull;
+  const Ref<Sprite> face = mood == SingerMood::Glad   ? character->iconFull
+                           : mood == SingerMood::Calm ? character->icon
+                                                      : character->iconDie;
   if (face) Get<Image>()->sprite = face;
 }

@@ -1,15 +1,18 @@
 #pragma once
 // An image shows the face of whoever sings for the player.
 
+#include "engine/core/Fields.h"
 #include "engine/scene/Component.h"
+
+NAMED_ENUM(SingerMood, Glad, Calm, Beaten)
 
 class SingerFace : public Component {
  public:
-  bool isBeaten = false;  // or else cheerful
+  SingerMood mood = SingerMood::Glad;
 
   void Start() override { StartRoutine(Show()); }
 
-  FIELDS(isBeaten)
+  FIELDS(mood)
 
  private:
   Routine<> Show();
