@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
+#include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/SongDataLoaderController.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/CommonPopup.h"
@@ -269,6 +270,42 @@ TEST_F(FreePlayTest, RatingsAreThoseOfTheDifficulty) {
   list->selectMode->Choose(int(DifficultyMode::hard));
   EXPECT_TRUE(Row(0).ratingImage->Object()->IsActive());
   EXPECT_EQ(level->gameDifficultMode, DifficultyMode::hard);
+}
+
+TEST_F(FreePlayTest, ANewMedalComesToItsSongOnceAndInItsOwnList) {
+  for (int i = 0; i < 50; ++i) catalogue->listSong.push_back(MakeSong("d" + std::to_string(i), "d"));
+  level->PrepareListSong(catalogue);
+  DataTransaction& data = *DataTransaction::Instance();
+  data.songIdNewRatingFreePlay = "d30";
+  data.gameModeFreePlay = GameMode::FreePlayNoteUp;  // whose songs stand with those that fall
+  data.difficultModeFreePlay = level->gameDifficultMode;
+  data.ratingLevelFreeplayBefore = RatingLevel::Good;
+  data.ratingLevelFreePlay = RatingLevel::Perfect;
+  SaveStore::TrySetRating("d30", level->gameDifficultMode, int(RatingLevel::Perfect),
+                          GameMode::FreePlayNoteUp);
+  const auto singer = [this] { return screen->Object()->Find("SafeArea/NewMedal/Singer")->IsActive(); };
+  const auto shows = [this](RatingLevel rating) {  // and its row is in sight
+    for (int row = list->scroller->FirstVisibleRow(); row <= list->scroller->LastVisibleRow(); ++row)
+      if (Row(row).song->id == "d30")
+        return Row(row).ratingImage->sprite == Row(row).ratingSprites[int(rating)];
+    return false;
+  };
+  Open(GameMode::FreePlayLandscape);
+  Step(20, 0.1f);
+  EXPECT_FALSE(singer());
+
+  Open();
+  EXPECT_TRUE(shows(RatingLevel::Good));
+  Step(12, 0.1f);
+  EXPECT_TRUE(singer());
+  Step(15, 0.1f);
+  EXPECT_TRUE(shows(RatingLevel::Perfect));
+  Step(30, 0.1f);
+  EXPECT_FALSE(singer());
+
+  Open();
+  Step(20, 0.1f);
+  EXPECT_FALSE(singer());
 }
 
 TEST_F(FreePlayTest, ChanceDecidesWhoSingsWhatOnlyWhileSomebodyLooks) {
