@@ -428,7 +428,7 @@ def save(kind, name, draw):
     layer = Layer(*BOXES[kind])
     draw(layer)
     path = f"{FOLDER}/{kind}/{name}"
-    layer.save(path)
+    layer.save(path, is_sharp=True)
     part = {"name": name, "SpriteRenderer": {"sprite": path, "sortingOrder": ORDERS[kind]}}
     (ASSETS / f"{FOLDER}/{kind}-{name}.json").write_text(as_json(part) + "\n")
 
@@ -438,7 +438,7 @@ def mouth_icon(name, draw):
     layer = Layer(-0.32, -0.28, 0.32, 0.28)
     layer.ellipse(0, 0, 0.32, 0.28, "#ffcf9a")
     draw(layer)
-    layer.save(f"{FOLDER}/Mouth/{name}-icon")
+    layer.save(f"{FOLDER}/Mouth/{name}-icon", is_sharp=True)
 
 
 def lists():
@@ -457,4 +457,4 @@ if __name__ == "__main__":
     for name, draw in LOOPS.items():
         layer = Layer(0, 0, 1.6, 1.6)
         sign(layer, draw)
-        layer.save(f"{FOLDER}/Music/{name}")
+        layer.save(f"{FOLDER}/Music/{name}", is_sharp=True)

@@ -71,13 +71,13 @@ class Layer:
         path = f"M{self.x(start[0])} {self.y(start[1])}Q{self.x(middle[0])} {self.y(middle[1])} {self.x(end[0])} {self.y(end[1])}"
         self.parts.append(stroke(path, colour, number(width * 100), opacity))
 
-    def save(self, path, pivot=(0, 0), is_still=False, **attributes):
-        """is_still: no camera comes closer to it, as to a stage."""
+    def save(self, path, pivot=(0, 0), is_sharp=False, **attributes):
+        """is_sharp: seen small here and large there, so it is drawn for each size."""
         width, height = self.right - self.left, self.top - self.bottom
         share = (pivot[0] - self.left) / width, (pivot[1] - self.bottom) / height
         defs = f"<defs>{''.join(self.gradients)}</defs>\n" if self.gradients else ""
         # A camera that comes closer doesn't have large ones drawn anew in the middle of a song.
-        stretch = {} if is_still else {"data_stretch": 1.5 if width > 3 else 4}
+        stretch = {} if is_sharp else {"data_stretch": 1.5 if width > 3 else 4}
         write(path, width * 100, height * 100, defs + "\n".join(self.parts),
               **stretch, data_pivot=f"{share[0]:.4f} {share[1]:.4f}", **attributes)
 

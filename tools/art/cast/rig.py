@@ -78,7 +78,7 @@ class Singer:
             layer.parts.append(
                 fill(rounded(0, size * 0.1, size, size * 0.9, [size * 0.3, size * 0.12] * 2), plate))
         self.stand(layer, pose, of)
-        layer.save(f"chars/{self.folder}/{name}", pivot=((box[0] + box[2]) / 2, (box[1] + box[3]) / 2), is_still=True)
+        layer.save(f"chars/{self.folder}/{name}", pivot=((box[0] + box[2]) / 2, (box[1] + box[3]) / 2), is_sharp=True)
 
     def stand(self, layer, pose, of=None, x=0, y=0, size=1):
         """In a picture, there."""
