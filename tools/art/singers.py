@@ -18,7 +18,7 @@ def rivals():
     heron.SINGER.stand(layer, {}, x=-0.9, y=0.35, size=0.84)
     tomcat.SINGER.stand(layer, {}, x=0.78, y=0.35, size=0.8)
     crab.SINGER.stand(layer, {}, x=0, y=0, size=0.78)
-    layer.save("chars/Faces/rivals")
+    layer.save("chars/Faces/rivals", is_sharp=True)
 
 
 if __name__ == "__main__":
