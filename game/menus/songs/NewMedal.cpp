@@ -29,7 +29,7 @@ void NewMedal::ShowIfEarned() {
   const int row = IndexOfRow();
   if (row < 0) return coming_.reset();
   data.songIdNewRatingFreePlay.clear();
-  list->scroller->JumpTo(row, {.inWindow = 0.4f, .inCell = 0.5f});
+  list->scroller->JumpTo(row, {.inWindow = 0.3f, .inCell = 0.5f});
   list->scroller->RefreshVisibleCells();
   StartRoutine(Bring());
 }
@@ -76,7 +76,7 @@ Routine<> NewMedal::Bring() {
 // The player may move the list meanwhile.
 Routine<> NewMedal::Fly() {
   constexpr float kSeconds = 0.45f, kLarge = 3;
-  const Vec3 from = singer->Object()->Position();
+  const Vec3 from = singer->Object()->Find("Head")->Position();
   SceneObject* object = medal->Object();
   for (float share = 0; share < 1; share += Time::delta / kSeconds) {
     const SongUI* row = Row();
