@@ -126,6 +126,9 @@ Color RemoteConfig::GetRemoteColor(const std::string& key, Color fallback) {
 }
 
 std::string RemoteConfig::KeyText(RemoteKey key) {
+  // The two-player mode's switch has been given out under two names, and either may be the one that is set.
+  static const std::string kTwoPlayers = "OTWOVK";
+  if (key == RemoteKey::TWO_VESKER_MODE && !GetRemoteString(kTwoPlayers).empty()) return kTwoPlayers;
   const auto found = kKeyTexts.find(key);
   return found == kKeyTexts.end() ? "" : found->second;
 }

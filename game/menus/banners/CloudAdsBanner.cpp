@@ -1,10 +1,13 @@
 #include "game/menus/banners/CloudAdsBanner.h"
 
 #include <algorithm>
+#include <charconv>
 #include <map>
+#include <optional>
 
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/Unicode.h"
 #include "engine/net/Url.h"
 #include "engine/services/Device.h"
 #include "game/basis/DebugLog.h"
@@ -29,19 +32,35 @@ AdsBannerKind KindOf(const std::string& adsId) {
   return AdsBannerKind::EmptyBanner;
 }
 
-// Makers write "\n" for a new line.
-std::string WithLineBreaks(const std::string& text) {
-  static const std::map<char, char> kSigns = {{'n', '\n'}, {'t', '\t'}, {'r', '\r'}};
-  std::string plain;
-  for (size_t i = 0; i < text.size(); ++i) {
-    if (text[i] != '\\' || i + 1 == text.size()) {
-      plain += text[i];
+// A sign's number, in so many hexadecimal digits.
+std::optional<char16_t> ReadNumber(const std::string& digits, size_t count) {
+  unsigned number = 0;
+  const char* end = digits.data() + digits.size();
+  const bool isWhole = std::from_chars(digits.data(), end, number, 16).ptr == end;
+  return isWhole && digits.size() == count ? std::optional(char16_t(number)) : std::nullopt;
+}
+
+// Makers write "\n" for a new line, and "\u2665" for what their keyboards lack.
+std::string Unescape(const std::string& text) {
+  static const std::map<char16_t, char16_t> kSigns = {{'n', '\n'}, {'t', '\t'}, {'r', '\r'}};
+  static const std::map<char16_t, size_t> kDigits = {{'x', 2}, {'u', 4}};
+  const std::u16string escaped = ToUtf16(text);  // a sign beyond these takes two escapes
+  std::u16string plain;
+  for (size_t i = 0; i < escaped.size(); ++i) {
+    if (escaped[i] != '\\' || i + 1 == escaped.size()) {
+      plain += escaped[i];
       continue;
     }
-    const auto sign = kSigns.find(text[++i]);
-    plain += sign == kSigns.end() ? text[i] : sign->second;
+    const char16_t kind = escaped[++i];
+    const size_t count = kDigits.contains(kind) ? kDigits.at(kind) : 0;
+    if (const auto sign = ReadNumber(ToUtf8(escaped.substr(i + 1, count)), count); count > 0 && sign) {
+      plain += *sign;
+      i += count;
+    } else {
+      plain += kSigns.contains(kind) ? kSigns.at(kind) : kind;
+    }
   }
-  return plain;
+  return ToUtf8(plain);
 }
 
 }  // namespace
@@ -50,7 +69,7 @@ CloudAdsBanner::CloudAdsBanner(const RawCloudAdsBanner& raw) : kind(KindOf(raw.a
   if (kind == AdsBannerKind::EmptyBanner) return;
   Id = raw.id;
   AdsId = raw.adsId;
-  Content = WithLineBreaks(raw.text);
+  Content = Unescape(raw.text);
   Description = raw.description;
   GameUrl = raw.url;
   IconUrl = raw.imageUrl;

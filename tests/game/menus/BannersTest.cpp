@@ -40,6 +40,16 @@ class BannersTest : public MenuTest {
 
 }  // namespace
 
+TEST_F(BannersTest, TextsMayNameSignsByTheirNumbers) {
+  const std::pair<const char*, const char*> texts[] = {{R"(Roofs\nagain)", "Roofs\nagain"},
+                                                       {R"(\u0041\x42 \u2665)", "AB ♥"},
+                                                       {R"(\ud83d\udc1f!)", "🐟!"},  // beyond four digits
+                                                       {R"(50\% \\o/ \u12 \xg)", R"(50% \o/ u12 xg)"},
+                                                       {R"(the end\)", R"(the end\)"}};
+  for (const auto& [raw, shown] : texts)
+    EXPECT_EQ(CloudAdsBanner(RawCloudAdsBanner{.adsId = "local", .text = raw}).Content, shown);
+}
+
 TEST_F(BannersTest, TheHubPointsToItsWeeksAndEvents) {
   GoToHub();
   EXPECT_TRUE(IsShown("Loop mix")) << "first comes what is open to all";

@@ -34,6 +34,18 @@ TEST_F(RemoteConfigTest, ValuesOfEveryKindReachTheirFields) {
   EXPECT_EQ(GameConfig::DELAY_TIME_PLAY_MUSIC, 0);  // shipped so
 }
 
+TEST_F(RemoteConfigTest, TheTwoPlayerModeHasASwitchOfTwoNames) {
+  const auto isOn = [] {
+    return RemoteConfig::GetRemoteInt(RemoteConfig::KeyText(RemoteKey::TWO_VESKER_MODE), 1);
+  };
+  for (const char* name : {"OTWOFK", "OTWOVK"}) {
+    RemoteValues::Set(name, "0");
+    EXPECT_EQ(isOn(), 0) << name;
+    RemoteValues::Set(name, "");
+    EXPECT_EQ(isOn(), 1) << name;
+  }
+}
+
 TEST_F(RemoteConfigTest, ChristmasComesEachYear) {
   const std::pair<const char*, const char*> days[] = {{"2026-11-30", "0"}, {"2026-12-01", "1"},
                                                       {"2027-01-06", "1"}, {"2027-01-07", "0"},
