@@ -24,16 +24,14 @@ double heard = 0;
 Event<> outputChanged;
 Recording* recording = nullptr;
 std::vector<std::string> names;  // of the outputs, when last looked at
-std::vector<AudioOutput> outputs;
+std::unique_ptr<SoundServer> server;
 double nextTry = 0;  // to open a device that was lost; 0: none was
 
 void OpenDevice() {
   device.reset();  // first: some systems lend it only once
   device = std::make_unique<AudioDevice>(TheMixer());
   names = AudioDevice::Names();
-  outputs = SoundServer::Outputs();
-  if (outputs.empty())
-    for (const std::string& name : names) outputs.push_back({name});
+  server = std::make_unique<SoundServer>();
 }
 
 void CheckOutputs() {
@@ -73,6 +71,7 @@ OnStage stepClock(Stage::Devices, [] {
     Window::OnSoundDevices().Add(&CheckOutputs);
   }
   if (device) FindLostDevice();
+  if (server && server->Step()) outputChanged.Invoke();
   if (device && device->IsOpen()) {
     heard = std::max(heard, device->Heard());
   } else {
@@ -84,7 +83,7 @@ OnStage commit(Stage::Layout, &Commit);
 
 OnReset reset([] {
   device.reset();
-  outputs.clear();
+  server.reset();
   TheMixer().Clear();
   heard = nextTry = 0;
   volume = 1;
@@ -93,7 +92,7 @@ OnReset reset([] {
 
 }  // namespace
 
-std::vector<AudioOutput> Outputs() { return outputs; }
+AudioOutput Output() { return server ? server->Output() : AudioOutput(); }
 
 Event<>& OnOutputChanged() { return outputChanged; }
 

@@ -21,9 +21,9 @@ namespace Audio {
 
 extern float volume;  // of everything; 1 is full
 
-// What is connected now.
-std::vector<AudioOutput> Outputs();
-// Another device came or went. What plays goes on, on the one that the system prefers now.
+// Where the sound goes: of all that are connected, the one that is in use.
+AudioOutput Output();
+// Another device came or went, or the sound goes to another one. What plays goes on there.
 Event<>& OnOutputChanged();
 // Seconds until what starts now is heard.
 float Delay();

@@ -1,18 +1,12 @@
 #include "engine/audio/SoundServer.h"
 
 #include <pulse/pulseaudio.h>
+#include <unistd.h>
 
-#include <chrono>
 #include <string>
+#include <utility>
 
 namespace {
-
-using Clock = std::chrono::steady_clock;
-
-struct Question {
-  std::vector<AudioOutput> outputs;
-  bool isAnswered = false;
-};
 
 AudioOutputKind KindOf(const pa_sink_info& sink) {
   const auto property = [&](const char* name) {
@@ -27,35 +21,78 @@ AudioOutputKind KindOf(const pa_sink_info& sink) {
                                                                        : AudioOutputKind::BluetoothMusic;
 }
 
-void OnSink(pa_context*, const pa_sink_info* sink, int isLast, void* question) {
-  auto& asked = *static_cast<Question*>(question);
-  if (isLast || !sink) return void(asked.isAnswered = true);
-  asked.outputs.push_back({sink->description, KindOf(*sink)});
+bool IsOwn(const pa_sink_input_info& stream) {
+  const char* process = pa_proplist_gets(stream.proplist, PA_PROP_APPLICATION_PROCESS_ID);
+  return process && process == std::to_string(getpid());
 }
 
-void OnState(pa_context* server, void* question) {
-  const pa_context_state_t state = pa_context_get_state(server);
-  if (!PA_CONTEXT_IS_GOOD(state)) static_cast<Question*>(question)->isAnswered = true;
-  if (state != PA_CONTEXT_READY) return;
-  if (pa_operation* asking = pa_context_get_sink_info_list(server, &OnSink, question))
-    pa_operation_unref(asking);
+void Forget(pa_operation* asking) {
+  if (asking) pa_operation_unref(asking);
 }
 
 }  // namespace
 
-std::vector<AudioOutput> SoundServer::Outputs() {
-  constexpr auto kPatience = std::chrono::milliseconds(300);
-  constexpr int kStep = 10000;  // microseconds
-  Question question;
-  pa_mainloop* loop = pa_mainloop_new();
-  pa_context* server = pa_context_new(pa_mainloop_get_api(loop), "Tunefray");
-  pa_context_set_state_callback(server, &OnState, &question);
-  if (pa_context_connect(server, nullptr, PA_CONTEXT_NOAUTOSPAWN, nullptr) < 0) question.isAnswered = true;
-  for (const auto end = Clock::now() + kPatience; !question.isAnswered && Clock::now() < end;)
-    if (pa_mainloop_prepare(loop, kStep) < 0 || pa_mainloop_poll(loop) < 0 || pa_mainloop_dispatch(loop) < 0)
-      break;
-  pa_context_disconnect(server);
-  pa_context_unref(server);
-  pa_mainloop_free(loop);
-  return question.outputs;
+SoundServer::SoundServer() : loop_(pa_mainloop_new()) {
+  server_ = pa_context_new(pa_mainloop_get_api(loop_), "Tunefray");
+  pa_context_set_state_callback(server_, &OnState, this);
+  pa_context_connect(server_, nullptr, PA_CONTEXT_NOAUTOSPAWN, nullptr);
+}
+
+SoundServer::~SoundServer() {
+  pa_context_set_state_callback(server_, nullptr, nullptr);
+  pa_context_disconnect(server_);
+  pa_context_unref(server_);
+  pa_mainloop_free(loop_);
+}
+
+bool SoundServer::Step() {
+  while (pa_mainloop_iterate(loop_, 0, nullptr) > 0) {
+  }
+  return std::exchange(isChanged_, false);
+}
+
+void SoundServer::OnState(pa_context* server, void* self) {
+  if (pa_context_get_state(server) != PA_CONTEXT_READY) return;
+  const auto onChange = [](pa_context*, pa_subscription_event_type_t, uint32_t, void* self) {
+    static_cast<SoundServer*>(self)->Ask();
+  };
+  pa_context_set_subscribe_callback(server, onChange, self);
+  const int parts = PA_SUBSCRIPTION_MASK_SERVER | PA_SUBSCRIPTION_MASK_SINK | PA_SUBSCRIPTION_MASK_SINK_INPUT;
+  Forget(pa_context_subscribe(server, pa_subscription_mask_t(parts), nullptr, nullptr));
+  static_cast<SoundServer*>(self)->Ask();
+}
+
+// Which stream is the game's own, and then what it is heard on.
+void SoundServer::Ask() {
+  isOutdated_ = isAsking_;
+  if (isAsking_) return;
+  isAsking_ = true;
+  sink_ = PA_INVALID_INDEX;
+  Forget(pa_context_get_sink_input_info_list(server_, &OnStream, this));
+}
+
+void SoundServer::OnStream(pa_context* server, const pa_sink_input_info* stream, int isLast, void* self) {
+  unsigned& sink = static_cast<SoundServer*>(self)->sink_;
+  if (!isLast) {
+    if (IsOwn(*stream)) sink = stream->sink;
+  } else if (sink != PA_INVALID_INDEX) {
+    Forget(pa_context_get_sink_info_by_index(server, sink, &OnSink, self));
+  } else {
+    Forget(pa_context_get_sink_info_by_name(server, "@DEFAULT_SINK@", &OnSink, self));
+  }
+}
+
+void SoundServer::OnSink(pa_context*, const pa_sink_info* sink, int isLast, void* self) {
+  auto& own = *static_cast<SoundServer*>(self);
+  if (isLast) return own.TakeAnswer();
+  own.answer_ = {sink->description, KindOf(*sink)};
+}
+
+void SoundServer::TakeAnswer() {
+  isAsking_ = false;
+  if (isOutdated_) return Ask();
+  const bool isOther = answer_.name != output_.name || answer_.kind != output_.kind;
+  isChanged_ = isChanged_ || (isOther && isKnown_);
+  isKnown_ = true;
+  output_ = answer_;
 }
