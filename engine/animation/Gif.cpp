@@ -3,12 +3,15 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/graphics/Shrink.h"
+
 namespace {
 
-// Of all frames together: 256 MB.
-constexpr size_t kMostPixels = size_t(1) << 26;
-// Unpacked for all frames, seen or not: a frame may be larger than the picture.
-constexpr size_t kMostWork = 2 * kMostPixels;
+// Of a picture: 16 MB.
+constexpr size_t kMostPixels = 1 << 22;
+// Gone over for all frames, seen or not: one may be larger than the picture. Some tenths of a second.
+constexpr size_t kMostWork = 1 << 27;
+constexpr size_t kForAnyFrame = 1 << 14;
 // Files that name no time, or next to none, mean this; so do browsers.
 constexpr float kUsualTime = 0.1f;
 
@@ -36,13 +39,21 @@ struct FrameInfo {
 
 class Decoder {
  public:
-  Decoder(std::string_view file, const std::function<bool(float)>& progress)
-      : file_(file), progress_(progress) {}
+  explicit Decoder(std::string_view file) : file_(file) {}
 
-  Gif Run(size_t mostFrames = kMostPixels) {
+  GifOutline Outline() {
+    isOutline_ = true;
     ReadHeader();
-    while (error_.empty() && gif_.frames.size() < mostFrames && ReadBlock()) {
+    while (error_.empty() && ReadBlock()) {
     }
+    return error_.empty() ? GifOutline{{width_, height_}, frameCount_, work_} : GifOutline{};
+  }
+
+  Gif Run(float scale, const std::function<bool()>& isWanted, size_t mostFrames = kMostWork) {
+    gif_.scale = scale;
+    ReadHeader();
+    while (error_.empty() && frameCount_ < mostFrames && ReadBlock())
+      if (isWanted && !isWanted()) error_ = "nobody waits for it";
     if (error_.empty() && gif_.frames.empty()) error_ = "it has no picture";
     if (!error_.empty()) gif_.frames.clear();
     gif_.error = error_;
@@ -77,7 +88,9 @@ class Decoder {
     if (flags & 0x80) ReadPalette(flags, palette_);
     const size_t pixels = size_t(width_) * height_;
     if (error_.empty() && (pixels == 0 || pixels > kMostPixels)) error_ = "it has an impossible size";
-    if (error_.empty()) canvas_.resize(pixels * 4);
+    if (error_.empty() && !isOutline_) canvas_.rgba.resize(pixels * 4);
+    canvas_.width = width_;
+    canvas_.height = height_;
   }
 
   void ReadPalette(int flags, Palette& palette) {
@@ -116,23 +129,27 @@ class Decoder {
     Palette palette = palette_;
     if (flags & 0x80) ReadPalette(flags, palette);
     const size_t pixels = size_t(area.width) * area.height;
-    work_ += pixels;
-    if (work_ > kMostWork || canvas_.size() / 4 * (gif_.frames.size() + 1) > kMostPixels)
-      error_ = "it is too large";
+    work_ += pixels + size_t(width_) * height_ + kForAnyFrame;
+    if (pixels > kMostPixels || work_ > kMostWork) error_ = "it is too large";
     if (!error_.empty()) return;
+    ++frameCount_;
+    if (isOutline_) {
+      Byte();
+      return SkipSubBlocks();
+    }
 
     indices_.assign(pixels, next_.transparent < 0 ? 0 : uint8_t(next_.transparent));
     ReadIndices();
     if (!error_.empty()) return;
     if (next_.disposal == FrameInfo::Restore) before_ = canvas_;
     Paint(area, palette, flags & 0x40);
-    gif_.frames.push_back({{width_, height_, canvas_}, next_.seconds});
+    gif_.frames.push_back({Scaled(), next_.seconds});
     if (next_.disposal == FrameInfo::Restore) canvas_ = before_;
     if (next_.disposal == FrameInfo::Clear) Clear(area);
     next_ = {};
-    if (progress_ && !progress_(float(std::min(at_, file_.size())) / float(file_.size())))
-      error_ = "nobody waits for it";
   }
+
+  Bitmap Scaled() const { return gif_.scale < 1 ? Shrink(canvas_, gif_.scale) : canvas_; }
 
   // Unpacks the colour numbers of a frame. A code stands for an earlier one with one more number behind it.
   void ReadIndices() {
@@ -226,18 +243,19 @@ class Decoder {
   }
 
   // The canvas has its bottom row first.
-  uint8_t* PixelAt(int x, int y) { return &canvas_[(size_t(height_ - 1 - y) * width_ + x) * 4]; }
+  uint8_t* PixelAt(int x, int y) { return &canvas_.rgba[(size_t(height_ - 1 - y) * width_ + x) * 4]; }
 
   std::string_view file_;
-  const std::function<bool(float)>& progress_;
+  bool isOutline_ = false;  // reads how large it all is, and unpacks nothing
   size_t at_ = 0;
   std::string error_;
   int width_ = 0, height_ = 0;
   Gif gif_;
   Palette palette_{};
   FrameInfo next_;
-  size_t work_ = 0;  // pixels
-  std::vector<uint8_t> canvas_, before_, indices_;
+  size_t frameCount_ = 0, work_ = 0;
+  Bitmap canvas_, before_;
+  std::vector<uint8_t> indices_;
   std::array<Code, kMostCodes> codes_;
   uint32_t bits_ = 0;  // read, but not yet used
   int bitCount_ = 0;
@@ -246,8 +264,10 @@ class Decoder {
 
 }  // namespace
 
-Gif DecodeGif(std::string_view file, const std::function<bool(float)>& progress) {
-  return Decoder(file, progress).Run();
+GifOutline OutlineGif(std::string_view file) { return Decoder(file).Outline(); }
+
+Gif DecodeGif(std::string_view file, float scale, const std::function<bool()>& isWanted) {
+  return Decoder(file).Run(scale, isWanted);
 }
 
-Gif DecodeFirstGifFrame(std::string_view file) { return Decoder(file, {}).Run(1); }
+Gif DecodeFirstGifFrame(std::string_view file) { return Decoder(file).Run(1, {}, 1); }

@@ -15,10 +15,19 @@ struct GifFrame {
 
 struct Gif {
   std::vector<GifFrame> frames;
+  float scale = 1;    // of these pictures, where the file's own would be too large
   std::string error;  // what is wrong with the file, which then has no frames
 };
 
-// May run on any thread. `progress` hears how much of the file is done, and ends the work by answering false.
-Gif DecodeGif(std::string_view file, const std::function<bool(float)>& progress = {});
+// What decoding takes, known without it. Nothing where the file is broken.
+struct GifOutline {
+  ImageSize size;
+  size_t frames = 0;
+  size_t work = 0;  // pixels that are gone over
+};
+GifOutline OutlineGif(std::string_view file);
+
+// May run on any thread, and ends early once nobody wants it any more.
+Gif DecodeGif(std::string_view file, float scale = 1, const std::function<bool()>& isWanted = {});
 // Only that one, whatever follows it.
 Gif DecodeFirstGifFrame(std::string_view file);

@@ -1,34 +1,18 @@
 #include "engine/animation/GifPlayer.h"
 
 #include <algorithm>
-#include <atomic>
 #include <cmath>
 #include <utility>
 
-#include "engine/animation/Gif.h"
-#include "engine/core/Background.h"
-#include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
-
-// What the other thread works on.
-struct GifPlayer::Loading {
-  std::string file;
-  Gif gif;
-  std::atomic<float> progress = 0;
-  std::atomic<bool> isUnwanted = false;
-};
 
 struct GifPlayers {
   std::vector<std::unique_ptr<GifPlayer>> all;
 
   void Step() {
     std::erase_if(all, [](const auto& player) { return !player->renderer_; });
-    // Callbacks may start or clear players.
-    std::vector<Ref<GifPlayer>> walked;
-    for (const auto& player : all) walked.push_back(player.get());
-    for (const Ref<GifPlayer>& player : walked)
-      if (player) player->Step(Time::delta);
+    for (const auto& player : all) player->Step(Time::delta);
   }
 };
 
@@ -52,86 +36,51 @@ void GifPlayer::Clear(const std::string& name) {
 
 void GifPlayer::ClearAll() { players.all.clear(); }
 
-GifPlayer* GifPlayer::Play(std::string file, SpriteRenderer& renderer, const std::string& name,
-                           OnProgress onProgress, OnError onError) {
+GifPlayer* GifPlayer::Play(std::shared_ptr<const Gif> gif, SpriteRenderer& renderer,
+                           const std::string& name) {
   GifPlayer* player = Find(name);
   if (!player) {
     player = players.all.emplace_back(std::make_unique<GifPlayer>()).get();
     player->name_ = name;
   }
+  if (!player->gif_ && gif) player->Take(std::move(gif));
   player->renderer_ = &renderer;
-  player->onProgress_ = std::move(onProgress);
-  player->onError_ = std::move(onError);
   player->isPlaying_ = true;
   player->time_ = 0;
-  if (player->frames_.empty()) {
-    player->Load(std::move(file));
-  } else {
-    player->Show();
-  }
+  player->Show();
   return player;
 }
 
-GifPlayer::~GifPlayer() {
-  if (loading_) loading_->isUnwanted = true;
-}
-
-void GifPlayer::Load(std::string file) {
-  if (loading_) loading_->isUnwanted = true;
-  loading_ = std::make_shared<Loading>();
-  loading_->file = std::move(file);
-  const auto decode = [loading = loading_] {
-    loading->gif = DecodeGif(loading->file, [&loading](float share) {
-      loading->progress = share;
-      return !loading->isUnwanted;
-    });
-  };
-  Background::Run(decode, [loading = loading_, self = Ref<GifPlayer>(this)] {
-    if (self && self->loading_ == loading) self->Take(*loading);
-  });
-}
-
-void GifPlayer::Take(Loading& loading) {
-  Gif gif = std::move(loading.gif);
-  loading_ = nullptr;
-  for (const GifFrame& frame : gif.frames) {
-    auto sprite = std::make_unique<TextureSprite>();
-    const Bitmap& image = frame.image;
-    sprite->Own(std::unique_ptr<Texture>(Texture::Make(image.width, image.height, image.rgba.data())));
-    length_ += frame.seconds;
-    frames_.push_back({std::move(sprite), length_});
-  }
-  if (gif.error.empty()) return Show();
-  isPlaying_ = false;
-  onProgress_ = nullptr;
-  if (const OnError onError = std::exchange(onError_, nullptr)) return onError(gif.error);
-  Log::Warning("GIF \"" + name_ + "\": " + gif.error);
+void GifPlayer::Take(std::shared_ptr<const Gif> gif) {
+  gif_ = std::move(gif);
+  float end = 0;
+  for (const GifFrame& frame : gif_->frames) ends_.push_back(end += frame.seconds);
 }
 
 void GifPlayer::Stop() {
   isPlaying_ = false;
   time_ = 0;
+  sprite_ = nullptr;  // where it isn't seen, it needs no graphics memory
   Show();
 }
 
 void GifPlayer::Show() {
-  if (frames_.empty() || !renderer_) return;
-  const auto isOver = [this](const Frame& frame) { return frame.end <= time_; };
-  renderer_->sprite = std::find_if_not(frames_.begin(), frames_.end() - 1, isOver)->sprite.get();
+  if (ends_.empty() || !renderer_) return;
+  const size_t frame = size_t(std::upper_bound(ends_.begin(), ends_.end() - 1, time_) - ends_.begin());
+  if (!sprite_ || frame != shown_) {
+    shown_ = frame;
+    const Bitmap& image = gif_->frames[frame].image;
+    const auto copy = [gif = gif_, frame] { return gif->frames[frame].image; };
+    sprite_ = std::make_unique<TextureSprite>();
+    sprite_->Own(std::unique_ptr<Texture>(Texture::Make(image.width, image.height, copy)));
+    sprite_->pixelsPerUnit *= gif_->scale;
+  }
+  renderer_->sprite = sprite_.get();
 }
 
 void GifPlayer::Step(float seconds) {
-  if (onProgress_) {
-    const bool isReady = !frames_.empty();
-    const float share = isReady ? 1 : std::min(loading_->progress.load(), 0.99f);
-    const OnProgress onProgress = onProgress_;
-    if (isReady) onProgress_ = nullptr;
-    const Ref<GifPlayer> self = this;
-    onProgress(share);
-    if (!self) return;
-  }
   const float time = time_ + seconds * speed;
-  if (!isPlaying_ || frames_.empty() || !renderer_ || !renderer_->IsActive() || !std::isfinite(time)) return;
-  time_ = time - std::floor(time / length_) * length_;
+  if (!isPlaying_ || ends_.empty() || !renderer_ || !renderer_->IsActive() || !std::isfinite(time)) return;
+  time_ = time - std::floor(time / Length()) * Length();
   Show();
 }

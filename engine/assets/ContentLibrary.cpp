@@ -6,6 +6,7 @@
 #include "engine/assets/PackClasses.h"
 #include "engine/core/Log.h"
 #include "engine/core/Memory.h"
+#include "engine/graphics/SvgSprite.h"
 #include "engine/scene/Reachable.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/World.h"
@@ -98,6 +99,7 @@ std::unique_ptr<Asset> ContentLibrary::ReadFile(const ContentSource& source, con
 Asset* ContentLibrary::Adopt(const std::string& path, const ClassInfo& type, std::unique_ptr<Asset> asset) {
   Ref<Asset>& known = files_[{path, &type}];
   if (known || !asset) return known.Get();
+  if (auto* drawing = dynamic_cast<SvgSprite*>(asset.get())) drawing->isGuest = fallback_ != nullptr;
   asset->path = path;
   asset->name = LastPart(path);
   known = asset.release();

@@ -38,6 +38,14 @@ class Worker {
     changed_.wait(lock, [this] { return waiting_.empty() && !busy_; });
   }
 
+  // Forgets what was asked for, and waits for nobody.
+  void Drop() {
+    std::lock_guard lock(mutex_);
+    waiting_.clear();
+    done_.clear();
+    ++drops_;
+  }
+
   std::deque<std::function<void()>> TakeDone() {
     std::lock_guard lock(mutex_);
     return std::exchange(done_, {});
@@ -58,12 +66,13 @@ class Worker {
       Job job = std::move(waiting_.front());
       waiting_.pop_front();
       busy_ = true;
+      const int drops = drops_;
       lock.unlock();
       job.work();
       job.work = {};
       lock.lock();
       busy_ = false;
-      if (job.then) done_.push_back(std::move(job.then));
+      if (job.then && drops == drops_) done_.push_back(std::move(job.then));
       changed_.notify_all();
     }
   }
@@ -73,18 +82,27 @@ class Worker {
   std::deque<Job> waiting_;
   std::deque<std::function<void()>> done_;
   bool busy_ = false, ending_ = false;
+  int drops_ = 0;
   std::thread thread_;
 };
 
 Worker worker;
+// Never freed: the program doesn't wait for it to end.
+Worker& Aside() {
+  static auto* aside = new Worker;
+  return *aside;
+}
 
 OnStage tell(Stage::Devices, [] {
-  if (Engine::IsHeadless()) worker.Finish();
-  for (const auto& then : worker.TakeDone()) then();
+  for (Worker* one : {&worker, &Aside()}) {
+    if (Engine::IsHeadless()) one->Finish();
+    for (const auto& then : one->TakeDone()) then();
+  }
 });
 OnReset reset([] {
   worker.Finish();
   worker.TakeDone();
+  Aside().Drop();
 });
 
 }  // namespace
@@ -93,4 +111,7 @@ void Background::Run(std::function<void()> work, std::function<void()> then) {
   worker.Add(std::move(work), std::move(then));
 }
 void Background::Finish() { worker.Finish(); }
+void Background::RunAside(std::function<void()> work, std::function<void()> then) {
+  Aside().Add(std::move(work), std::move(then));
+}
 bool Background::IsHere() { return isWorker; }

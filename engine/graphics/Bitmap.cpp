@@ -10,17 +10,24 @@
 #include <memory>
 #include <numeric>
 #include <pugixml.hpp>
-#include <set>
+#include <span>
 #include <sstream>
 
 #include "engine/animation/Gif.h"
 
 namespace {
 
+constexpr int64_t kMostPixels = 1 << 24;  // of a file: 64 MB
+
 struct FreeSurface {
   void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
 };
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
+
+// Lists of plain texts, since a drawing may still be made while the program ends.
+bool IsIn(std::span<const std::string_view> list, std::string_view text) {
+  return std::ranges::find(list, text) != list.end();
+}
 
 // Reads numbers of a file's head; past its end they are 0.
 struct Head {
@@ -52,21 +59,28 @@ Size64 SizeOfJpeg(Head head) {
   return {};
 }
 
-// Where a part is missing, the library takes what lies in its memory for it, and may search there for ever.
-bool IsWholePng(Head head) {
+// The parts that make the pixels; others may be packed texts that keep the library busy for minutes. Empty where
+// one is missing: it takes what lies in its memory for that, and may search there for ever.
+std::string PixelsOfPng(Head head) {
+  constexpr std::string_view kParts[] = {"IHDR", "PLTE", "tRNS", "IDAT", "IEND"};
+  std::string png(head.bytes.substr(0, 8));
   for (size_t at = 8; at + 12 <= head.bytes.size();) {
-    const size_t end = at + 12 + head.Big32(at);
-    if (head.bytes.substr(at + 4, 4) == "IEND") return end <= head.bytes.size();
-    at = end;
+    const size_t size = 12 + head.Big32(at);
+    const std::string_view part = head.bytes.substr(at, size), name = part.substr(4, 4);
+    if (part.size() < size) break;
+    if (IsIn(kParts, name)) png += part;
+    if (name == "IEND") return png;
+    at += size;
   }
-  return false;
+  return {};
 }
 
 // Each scan of a JPEG goes over the whole picture, however few bytes it has.
-bool HasFewScans(std::string_view jpeg) {
-  int left = 100;
-  for (size_t at = 0; left > 0 && (at = jpeg.find("\xff\xda", at)) != jpeg.npos; at += 2) --left;
-  return left > 0;
+bool HasFewScans(std::string_view jpeg, ImageSize size) {
+  constexpr int64_t kMostScans = 100, kMostWork = 1 << 29;  // pixels; some tenths of a second
+  int64_t scans = 0;
+  for (size_t at = 0; scans <= kMostScans && (at = jpeg.find("\xff\xda", at)) != jpeg.npos; at += 2) ++scans;
+  return scans <= kMostScans && scans * size.width * size.height <= kMostWork;
 }
 
 Bitmap FromSurface(SDL_Surface* source) {
@@ -128,13 +142,13 @@ double ShortestDashes(std::string_view svg) {
   return shortest;
 }
 
-const std::set<std::string_view> kPlaces = {"d",  "points", "x",      "y",  "cx", "cy", "r", "rx",
-                                            "ry", "width",  "height", "x1", "x2", "y1", "y2"};
+constexpr std::string_view kPlaces[] = {"d",  "points", "x",      "y",  "cx", "cy", "r", "rx",
+                                        "ry", "width",  "height", "x1", "x2", "y1", "y2"};
 
 double WorkFor(pugi::xml_node shape, double dashes) {
   double lines = 0, farthest = 0;
   for (const pugi::xml_attribute attribute : shape.attributes()) {
-    if (!kPlaces.contains(attribute.name())) continue;
+    if (!IsIn(kPlaces, attribute.name())) continue;
     const std::string_view text = attribute.value();
     lines += double(text.size());
     if (dashes > 0)
@@ -159,12 +173,12 @@ bool IsAffordable(pugi::xml_node root, std::string_view svg) {
 // number one.
 bool HasUsualNumbers(pugi::xml_node root) {
   constexpr double kMost = 1e6;
-  static const std::set<std::string_view> kMeasures = {
+  static constexpr std::string_view kMeasures[] = {
       "fx",     "fy",        "font-size", "stroke-width",     "stroke-dashoffset",
       "offset", "transform", "viewBox",   "gradientTransform"};
   const auto isOdd = [](pugi::xml_node shape) {
     for (const pugi::xml_attribute attribute : shape.attributes())
-      if (kMeasures.contains(attribute.name()) || kPlaces.contains(attribute.name()))
+      if (IsIn(kMeasures, attribute.name()) || IsIn(kPlaces, attribute.name()))
         for (const double number : NumbersIn(attribute.value()))
           if (number > kMost) return true;
     return false;
@@ -201,7 +215,7 @@ std::optional<ImageSize> ReadImageSize(std::string_view bytes, std::string& erro
     error = "damaged picture";
     return {};
   }
-  if (size.width > kMaxImageSide || size.height > kMaxImageSide) {
+  if (size.width > kMaxImageSide || size.height > kMaxImageSide || size.width * size.height > kMostPixels) {
     error =
         "picture of " + std::to_string(size.width) + " x " + std::to_string(size.height) + " is too large";
     return {};
@@ -212,17 +226,20 @@ std::optional<ImageSize> ReadImageSize(std::string_view bytes, std::string& erro
 std::optional<Bitmap> DecodeImage(std::string_view bytes, std::string& error) {
   // Two threads must not be the first at one time.
   [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
-  if (!ReadImageSize(bytes, error)) return {};
+  const std::optional<ImageSize> size = ReadImageSize(bytes, error);
+  if (!size) return {};
   if (bytes[0] == 'G') {
     Gif gif = DecodeFirstGifFrame(bytes);
     error = gif.error;
     return gif.frames.empty() ? std::nullopt : std::optional(std::move(gif.frames[0].image));
   }
   const bool isPng = bytes[0] == '\x89';
-  if (isPng ? !IsWholePng({bytes}) : !HasFewScans(bytes)) {
+  const std::string png = isPng ? PixelsOfPng({bytes}) : "";
+  if (isPng ? png.empty() : !HasFewScans(bytes, *size)) {
     error = isPng ? "damaged picture" : "picture with too many layers";
     return {};
   }
+  if (isPng) bytes = png;
   SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
   SDL_Surface* loaded = isPng ? IMG_LoadPNG_RW(source) : IMG_LoadJPG_RW(source);
   SDL_RWclose(source);

@@ -13,6 +13,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/graphics/SvgSprite.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/Reachable.h"
 #include "engine/scene/SceneObject.h"
@@ -95,11 +96,13 @@ std::shared_ptr<DrawAhead> DrawAhead::Start(SceneObject* tree) {
   if (!tree || !camera) return ahead;
   Finder finder;
   const float pixelsPerUnit = float(Screen::Height()) / (2 * camera->HalfHeight());
+  SvgSprite::isPlanning = true;
   for (SpriteRenderer* renderer : tree->GetAllInChildren<SpriteRenderer>(true)) {
     const Color own = std::exchange(renderer->color, {});  // what fades in later has none yet
     renderer->Draw(finder, pixelsPerUnit);
     renderer->color = own;
   }
+  SvgSprite::isPlanning = false;
   static bool isFirst = true;
   if (std::exchange(isFirst, false)) ahead->rehearsals_ = PlainRehearsals();
   for (const Referable* asset : ReachableFrom(*tree))
@@ -112,7 +115,7 @@ std::shared_ptr<DrawAhead> DrawAhead::Start(SceneObject* tree) {
   const auto draw = [pictures] {
     InParallel(pictures->size(), [&](size_t i) { (*pictures)[i].pixels = (*pictures)[i].make(); });
   };
-  Background::Run(draw, [pictures, ahead] {
+  Background::RunAside(draw, [pictures, ahead] {
     for (Picture& picture : *pictures) {
       if (picture.texture) picture.texture->Take(std::move(picture.pixels));
       ahead->waiting_.push_back(picture.texture);

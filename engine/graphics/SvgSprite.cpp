@@ -1,12 +1,12 @@
 #include "engine/graphics/SvgSprite.h"
 
 #include <algorithm>
-#include <chrono>
 #include <cmath>
 #include <pugixml.hpp>
 #include <sstream>
 
 #include "engine/app/Engine.h"
+#include "engine/core/Background.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 
@@ -79,21 +79,37 @@ SvgSprite::Version* SvgSprite::Add(float scale, Bitmap bitmap) const {
   return &versions_.emplace_back(scale, Time::frame, std::unique_ptr<Texture>(texture));
 }
 
+void SvgSprite::DrawBeside(float scale) const {
+  if (coming_) return;
+  coming_ = std::make_shared<Coming>();
+  coming_->scale = scale;
+  const auto draw = [coming = coming_, drawer = DrawerFor(scale)] { coming->bitmap = drawer(); };
+  Background::RunAside(draw, [coming = coming_] { coming->isDone = true; });
+}
+
+void SvgSprite::TakeDrawn() const {
+  if (!coming_ || !coming_->isDone) return;
+  std::erase_if(versions_, [](const Version& other) { return other.texture->WaitsForSource(); });
+  Add(coming_->scale, std::move(coming_->bitmap));
+  coming_ = nullptr;
+}
+
 Sprite::Picture SvgSprite::At(float scale) const {
   const float largest =
       std::min(kMaxImageSide / std::max(size_.x, size_.y), std::sqrt(kMostPixels / (size_.x * size_.y)));
   scale = std::clamp(scale, 1 / std::min(size_.x, size_.y), largest);
-  if (coming_.valid() && coming_.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
-    Add(comingScale_, coming_.get());
+  TakeDrawn();
 
   Version* version = Fitting(scale);
-  if (!version && !versions_.empty() && scale < 2 * versions_.back().scale && !Engine::IsHeadless()) {
-    // A zoom doesn't wait for the better picture.
-    version = &versions_.back();
-    if (!coming_.valid()) {
-      comingScale_ = scale;
-      coming_ = std::async(std::launch::async, DrawerFor(scale));
-    }
+  const bool isBeside = !Engine::IsHeadless() && !(isGuest && isPlanning);
+  if (!version && !versions_.empty() && scale < 2 * versions_.back().scale && isBeside) {
+    version = &versions_.back();  // a zoom doesn't wait for the better picture
+    DrawBeside(scale);
+  }
+  if (isGuest && isBeside && (!version || version->texture->WaitsForSource())) {
+    DrawBeside(scale);
+    static const Ref<Texture> nothing = Texture::Make(1, 1);
+    return {nothing.Get(), {0, 0, 1, 1}};
   }
   if (!version) version = Add(scale, {});
   version->lastUse = Time::frame;

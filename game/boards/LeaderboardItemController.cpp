@@ -1,8 +1,5 @@
 #include "game/boards/LeaderboardItemController.h"
 
-#include <utility>
-
-#include "engine/assets/Resources.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -41,8 +38,6 @@ BoardRow BoardRow::Mine(double score) {
   return row;
 }
 
-void LeaderboardItemController::Destroy() { Resources::Unload(own_.Get()); }
-
 void LeaderboardItemController::Show(const BoardRow& row) {
   row_ = row;
   if (txtOrder) {
@@ -54,13 +49,11 @@ void LeaderboardItemController::Show(const BoardRow& row) {
   textPlayerScore->text = TextUtil::FormatThousands(row.score) + unit;
   highlightObj->SetActive(row.isMine);
   avatar->sprite = LevelController::ins->songData->GetCharacterIcon("");  // until their own one is here
-  Resources::Unload(own_.Get());
-  const bool isOwn = row.avatarId.starts_with("custom");
-  const auto take = [self = Ref<LeaderboardItemController>(this), id = row.playerId,
-                     isOwn](const Ref<Sprite>& icon) {
-    const bool isWanted = self && self->row_.playerId == id;
-    if (isWanted) self->avatar->sprite = icon;
-    if (isOwn) Resources::Unload(isWanted ? std::exchange(self->own_, icon).Get() : icon.Get());
-  };
-  PlayerInfoController::Instance()->GetAvatarIcon(row.avatarId, take);
+  face_ = nullptr;
+  PlayerInfoController::Instance()->GetAvatarIcon(
+      row.avatarId, Bind([this, id = row.playerId](const std::shared_ptr<Sprite>& face) {
+        if (row_.playerId != id) return;
+        avatar->sprite = face.get();
+        face_ = face;
+      }));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "engine/ui/ScrollList.h"
@@ -31,7 +32,6 @@ class LeaderboardItemController : public ScrollCell {
   std::string unit;  // behind the score
 
   void Show(const BoardRow& row);
-  void Destroy() override;
 
   FIELDS(txtOrder, txtPlayerName, textPlayerScore, avatar, highlightObj, unit)
 
@@ -39,5 +39,5 @@ class LeaderboardItemController : public ScrollCell {
   BoardRow row_;
 
  private:
-  Ref<Sprite> own_;  // the player's picture, when it came from the server
+  std::shared_ptr<Sprite> face_;
 };

@@ -44,16 +44,17 @@ std::string PlayerInfoController::MakeCustomAvatarPath(const std::string& avatar
   return Files::Data() + "/custom_avatars/" + avatarId + ".jpeg";
 }
 
-void PlayerInfoController::GetAvatarIcon(const std::string& avatarId,
-                                         std::function<void(Ref<Sprite>)> onSuccess,
+void PlayerInfoController::GetAvatarIcon(const std::string& avatarId, OnAvatar onSuccess,
                                          std::function<void()> onFailed) {
-  if (!avatarId.starts_with("custom"))
-    return onSuccess(LevelController::ins->songData->GetCharacterIcon(avatarId));
+  if (!avatarId.starts_with("custom")) {
+    const auto stays = [](Sprite*) {};
+    const Ref<Sprite> face = LevelController::ins->songData->GetCharacterIcon(avatarId);
+    return onSuccess(std::shared_ptr<Sprite>(face.Get(), stays));
+  }
   StartRoutine(DownloadAvatar(avatarId, std::move(onSuccess), std::move(onFailed)));
 }
 
-Routine<> PlayerInfoController::DownloadAvatar(std::string avatarId,
-                                               std::function<void(Ref<Sprite>)> onSuccess,
+Routine<> PlayerInfoController::DownloadAvatar(std::string avatarId, OnAvatar onSuccess,
                                                std::function<void()> onFailed) {
   Ref<TextureSprite> picture;
   if (Files::IsPlainName(avatarId) && !Backend().avatars.empty()) {
@@ -62,7 +63,7 @@ Routine<> PlayerInfoController::DownloadAvatar(std::string avatarId,
     picture = co_await std::move(download);
   }
   if (picture) {
-    onSuccess(picture);
+    onSuccess(std::shared_ptr<Sprite>(picture.Get()));
   } else if (onFailed) {
     onFailed();
   }

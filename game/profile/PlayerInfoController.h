@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 
 #include "engine/graphics/Sprite.h"
@@ -9,10 +10,10 @@
 // Finds the pictures of players, and tells the server what this one has reached.
 class PlayerInfoController : public Singleton<PlayerInfoController> {
  public:
-  // An id that begins with "custom" is a picture of the player's own, which is downloaded once. Any other is
-  // the face of a singer; without an id the first one.
-  void GetAvatarIcon(const std::string& avatarId, std::function<void(Ref<Sprite>)> onSuccess,
-                     std::function<void()> onFailed = {});
+  // An id that begins with "custom" is a picture of the player's own, which is downloaded once, and there as long
+  // as somebody holds it. Any other is the face of a singer; without an id the first one.
+  using OnAvatar = std::function<void(std::shared_ptr<Sprite>)>;
+  void GetAvatarIcon(const std::string& avatarId, OnAvatar onSuccess, std::function<void()> onFailed = {});
   static std::string MakeCustomAvatarPath(const std::string& avatarId);
 
   // The statistics are younger than performance points. Once, they begin with the songs that earned some.
@@ -21,8 +22,7 @@ class PlayerInfoController : public Singleton<PlayerInfoController> {
   void CheckAndUpdatePlayerInfoCloud();
 
  private:
-  Routine<> DownloadAvatar(std::string avatarId, std::function<void(Ref<Sprite>)> onSuccess,
-                           std::function<void()> onFailed);
+  Routine<> DownloadAvatar(std::string avatarId, OnAvatar onSuccess, std::function<void()> onFailed);
 
   bool isUpdatePlayerInfoToCloud_ = false;
 };

@@ -25,9 +25,11 @@ void PlayerNameButtonController::Start() {
     if (auto* statistics = Get<PlayerStatisticsUI>()) statistics->Enable();
   }));
   if (!playerAvatarImg) return;
-  PlayerInfoController::Instance()->GetAvatarIcon(
-      PlayerStorage::GetAvatarId(),
-      Bind([this](const Ref<Sprite>& icon) { playerAvatarImg->sprite = icon; }));
+  PlayerInfoController::Instance()->GetAvatarIcon(PlayerStorage::GetAvatarId(),
+                                                  Bind([this](const std::shared_ptr<Sprite>& icon) {
+                                                    playerAvatarImg->sprite = icon.get();
+                                                    avatar_ = icon;
+                                                  }));
 }
 
 void PlayerNameButtonController::OnPlayerNameEdittingButtonClicked() {

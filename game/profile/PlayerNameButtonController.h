@@ -1,10 +1,13 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/scene/Component.h"
 
 class Image;
 class PlayerNamePopup;
 class SelectPlayerAvatarPopup;
+class Sprite;
 class Text;
 
 // The player's name and picture; each opens what changes it.
@@ -22,4 +25,7 @@ class PlayerNameButtonController : public Component {
 
   FIELDS(playerNamePopup, playerName, selectPlayerAvatarPopup, playerAvatarImg)
   ACTIONS(OnPlayerNameEdittingButtonClicked, OpenSelectPlayerAvatarPopup)
+
+ private:
+  std::shared_ptr<Sprite> avatar_;
 };

@@ -2,13 +2,16 @@
 
 #include <algorithm>
 
+#include "engine/animation/GifAlbum.h"
 #include "engine/assets/PackClasses.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
 #include "engine/core/Unicode.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/storage/Files.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
+#include "game/foundation/image/GuestPicture.h"
 #include "game/foundation/overlay/SmallLoadingUI.h"
 #include "game/online/ApplicationClient.h"
 #include "game/online/AssetServiceClient.h"
@@ -18,16 +21,21 @@ REGISTER_FOR_PACKS(CharacterGif);
 
 namespace {
 
-// Empty when it can't be had.
+// Where the file is then; empty when it can't be had.
 Routine<std::string> Download(std::string url) {
-  AssetDownload what{.url = url, .isLoadData = true};
-  if (!CharacterGifData::IsLocal(url)) {
-    what.path = FileDownloaderServiceClient::GetLocalPath(url);
-    what.cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
+  if (CharacterGifData::IsLocal(url)) {
+    const std::string file = Files::FromAddress(url).value_or("");
+    if (Files::Exists(file)) co_return file;
+    DebugLog::LogError("There is no file " + url);
+    co_return std::string();
   }
+  const AssetDownload what{.url = url,
+                           .path = FileDownloaderServiceClient::GetLocalPath(url),
+                           .cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA)};
   auto loading = AssetServiceClient::Download(what);
   const AssetDownloadResult result = co_await std::move(loading);
-  co_return result.data;
+  if (result.isGood) co_return what.path;
+  co_return std::string();
 }
 
 // Turns while somebody waits, and is gone with them.
@@ -59,9 +67,9 @@ Routine<> CharacterGif::LoadCharacterResource() {
   auto first = Character::LoadCharacterResource();
   co_await std::move(first);
   co_await FetchFiles();
+  co_await LoadIcons();
   co_await DownloadAllGif();
   ApplyRecord();
-  LoadIcons();
   PrepareCharacterIcon();
   LoadSpriteRenderer();
   danceIdle = HasAnimation("danceLeft") && HasAnimation("danceRight");
@@ -106,13 +114,13 @@ Routine<> CharacterGif::DownloadAllGif() {
   if (!spriteRenderer) co_return DebugLog::LogError(Object()->name + " has nothing to show pictures on");
   spriteRenderer->Object()->SetActive(false);
   AddHoldAnimations();
-  const std::vector<GifAnimation> animations = characterData.animations;
-  for (const GifAnimation& animation : animations) {
-    const std::string& file = files_[animation.url];
-    if (file.empty()) continue;
-    auto decoding = Decode(animation, file);
-    co_await std::move(decoding);
-  }
+  std::vector<std::string> files;
+  for (const GifAnimation& animation : characterData.animations)
+    if (const std::string& file = files_[animation.url]; !file.empty()) files.push_back(file);
+  const auto album = std::make_unique<GifAlbum>(files);
+  while (!album->IsDone()) co_await NextFrame();
+  for (const GifAnimation& animation : characterData.animations)
+    if (auto gif = album->Find(files_[animation.url])) Prepare(animation, std::move(gif));
   isLoaded = true;
 }
 
@@ -128,22 +136,15 @@ void CharacterGif::AddHoldAnimations() {
   }
 }
 
-Routine<> CharacterGif::Decode(GifAnimation animation, std::string file) {
+// Waits, hidden, until it is asked for.
+void CharacterGif::Prepare(const GifAnimation& animation, std::shared_ptr<const Gif> gif) {
+  if (!gif->error.empty())  // then the one before stays
+    return DebugLog::LogError("Error when decode gif " + animation.name + " error " + gif->error + " url " +
+                              animation.url);
   SpriteRenderer* renderer = GetOrCreateAnimationRenderer(animation.name);
-  const auto isDone = std::make_shared<bool>(false);
-  const auto onProgress = [isDone](float share) { *isDone = *isDone || share >= 1; };
-  const auto onError = [isDone, animation](const std::string& error) {
-    DebugLog::LogError("Error when decode gif " + animation.name + " error " + error + " url " +
-                       animation.url);
-    *isDone = true;
-  };
-  const Ref<GifPlayer> player =
-      GifPlayer::Play(std::move(file), *renderer, PlayerName(animation.name), onProgress, onError);
-  while (!*isDone && player) co_await EndOfFrame();
-  if (player) {
-    player->Stop();
-    player->speed = animation.speed * characterData.speed;
-  }
+  GifPlayer* player = GifPlayer::Play(std::move(gif), *renderer, PlayerName(animation.name));
+  player->Stop();
+  player->speed = animation.speed * characterData.speed;
   SceneObject* object = renderer->Object();
   object->SetActive(false);
   object->SetLocalScale({animation.scale, animation.scale, 1});
@@ -170,15 +171,12 @@ void CharacterGif::ApplyRecord() {
   if (data.danceEveryNumBeats > 0) idleBeatInterval = danceEveryNumBeats = data.danceEveryNumBeats;
 }
 
-void CharacterGif::LoadIcons() {
-  const auto read = [this](const std::string& url) -> Texture* {
-    const std::string& file = files_[url];
-    Texture* image = file.empty() ? nullptr : Texture::Decode(file.data(), file.size());
-    if (image) icons_.emplace_back(image);
-    return image;
-  };
-  if (Texture* image = read(characterData.health_icon_url)) {
-    const int parts = std::clamp(image->Width() / image->Height(), 1, 3);
+Routine<> CharacterGif::LoadIcons() {
+  auto old = std::exchange(icons_, {});  // of the record before
+  auto reading = ReadIcon(characterData.health_icon_url);
+  const Ref<TextureSprite> image = co_await std::move(reading);
+  if (image) {
+    const int parts = std::clamp(image->texture->Width() / image->texture->Height(), 1, 3);
     icon = iconFull = OwnIcon(*image, 0, parts);
     if (parts > 1) iconDie = OwnIcon(*image, 1, parts);
     if (parts > 2) iconFull = OwnIcon(*image, 2, parts);
@@ -186,14 +184,27 @@ void CharacterGif::LoadIcons() {
     iconDieAnimated.clear();
     iconFullAnimated.clear();
   }
-  if (Texture* image = read(characterData.health_icon_die_url)) iconDie = OwnIcon(*image, 0, 1);
+  auto readingOther = ReadIcon(characterData.health_icon_die_url);
+  const Ref<TextureSprite> dying = co_await std::move(readingOther);
+  if (dying) iconDie = OwnIcon(*dying, 0, 1);
+  if (icons_.empty()) icons_ = std::move(old);
+}
+
+Routine<Ref<TextureSprite>> CharacterGif::ReadIcon(std::string url) {
+  if (files_[url].empty()) co_return nullptr;
+  auto reading = GuestPicture::Read(files_[url]);
+  std::unique_ptr<TextureSprite> image = co_await std::move(reading);
+  if (!image) co_return nullptr;
+  const Ref<TextureSprite> icon = image.get();
+  icons_.push_back(std::move(image));
+  co_return icon;
 }
 
 // One of several side by side.
-Ref<Sprite> CharacterGif::OwnIcon(Texture& image, int part, int parts) {
-  const int width = image.Width() / parts;
-  const Rect place{float(part * width), 0, float(width), float(image.Height())};
-  Sprite* sprite = Sprite::Make(&image, place);
+Ref<Sprite> CharacterGif::OwnIcon(const TextureSprite& image, int part, int parts) {
+  const int width = image.texture->Width() / parts;
+  const Rect place{float(part * width), 0, float(width), float(image.texture->Height())};
+  Sprite* sprite = Sprite::Make(image.texture, place, {0.5f, 0.5f}, image.pixelsPerUnit);
   icons_.emplace_back(sprite);
   return sprite;
 }

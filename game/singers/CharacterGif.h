@@ -45,14 +45,15 @@ class CharacterGif : public Character {
   SpriteRenderer* GetOrCreateAnimationRenderer(const std::string& animation);
   void AddHoldAnimations();
   Routine<> FetchFiles();
-  Routine<> Decode(GifAnimation animation, std::string file);
+  void Prepare(const GifAnimation& animation, std::shared_ptr<const Gif> gif);
   void ApplyRecord();
-  void LoadIcons();
-  Ref<Sprite> OwnIcon(Texture& image, int part, int parts);
+  Routine<> LoadIcons();
+  Routine<Ref<TextureSprite>> ReadIcon(std::string url);
+  Ref<Sprite> OwnIcon(const TextureSprite& image, int part, int parts);
   void Rest();  // back to idling
   void RestLater();
 
   TweenHandle rest_;
-  std::map<std::string, std::string> files_;  // by address, while it loads
+  std::map<std::string, std::string> files_;  // where they are, by address, while it loads
   std::vector<std::unique_ptr<Asset>> icons_;
 };

@@ -32,7 +32,10 @@ bool CustomCharacterListController::IsEmpty() {
   Free(own);
   return own.empty() && SelectedCharacterResource::Instance()->customCharacters.empty();
 }
-void CustomCharacterListController::FreeOwn() { Free(std::exchange(own_, {})); }
+void CustomCharacterListController::FreeOwn() {
+  Free(std::exchange(own_, {}));
+  faces_.clear();
+}
 
 // The player may have made another one meanwhile.
 void CustomCharacterListController::Enable() {
@@ -104,12 +107,15 @@ Routine<Ref<SceneObject>> CustomCharacterListController::ShowPreviewRoutine(Sele
 // Their own, or that of all who have none.
 Routine<> CustomCharacterListController::LoadIcon(SelectEntryPtr entry) {
   if (entry->Picture()) co_return;
-  Ref<Sprite>& icon = entry->resource->iconSprite;
+  Ref<Sprite> icon;
   if (const std::string url = entry->resource->gifCharacterData.health_icon_url; !url.empty()) {
     auto loading = ImageDownloader::DownloadImageCor(url, FileDownloaderServiceClient::GetLocalPath(url));
-    icon = Ref<Sprite>((co_await std::move(loading)).Get());
+    const Ref<TextureSprite> face = co_await std::move(loading);
+    if (face) faces_.emplace_back(face.Get());
+    icon = face;
   }
   if (!icon && previewObject) icon = previewObject->Get<Character>()->icon;
+  if (entry->resource) entry->resource->iconSprite = icon;  // the list may be another one by now
 }
 
 void CustomCharacterSelectCell::UpdateStatus() {

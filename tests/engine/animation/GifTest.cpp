@@ -1,8 +1,10 @@
 #include "engine/animation/Gif.h"
 
+#include "engine/animation/GifAlbum.h"
 #include "engine/animation/GifPlayer.h"
 #include "engine/assets/Resources.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/storage/Files.h"
 #include "tests/engine/EngineTest.h"
 
 namespace {
@@ -62,7 +64,8 @@ TEST_F(GifTest, HostileFilesGiveErrors) {
                {with(6, "\xff\xff").replace(8, 2, "\xff\xff"), "it has an impossible size"},
                {with(25, "xx"), "it holds an unknown block"},
                {with(43, "\x0c\x05"), "its packing is unknown"},
-               {with(45, "\xfc\xff"), "its pixels are garbled"}};
+               {with(45, "\xfc\xff"), "its pixels are garbled"},
+               {with(6, "\xff\x1f").replace(8, 2, "\xff\x1f"), "it has an impossible size"}};
   for (const auto& [file, error] : cases) {
     const Gif gif = DecodeGif(file);
     EXPECT_EQ(gif.error, error);
@@ -76,12 +79,9 @@ TEST_F(GifTest, PlaysOnARendererUnderItsName) {
     const auto picture = renderer->sprite->At();
     return Rows({picture.texture->Width(), picture.texture->Height(), picture.texture->Pixels()});
   };
-  float progress = 0;
-  const Ref<GifPlayer> player = GifPlayer::Play(File("patches.gif"), *renderer, "boy_Idle",
-                                                [&progress](float share) { progress = share; });
-  EXPECT_EQ(progress, 0);
+  const auto gif = std::make_shared<const Gif>(DecodeGif(File("patches.gif")));
+  const Ref<GifPlayer> player = GifPlayer::Play(gif, *renderer, "boy_Idle");
   Step(1, 0.01f);
-  EXPECT_EQ(progress, 1);
   EXPECT_FLOAT_EQ(player->Length(), 0.42f);
   EXPECT_EQ(shown(), "rrrr/rrrr/rrrr");
   player->speed = 2;
@@ -95,15 +95,10 @@ TEST_F(GifTest, PlaysOnARendererUnderItsName) {
   EXPECT_EQ(shown(), "rrrr/rrrr/rrrr");
 
   auto* other = SceneObject::Make("other")->Add<SpriteRenderer>();
-  EXPECT_EQ(player, GifPlayer::Play("", *other, "boy_Idle"));
+  EXPECT_EQ(player, GifPlayer::Play({}, *other, "boy_Idle"));
   EXPECT_TRUE(other->sprite) << "known frames are used again, at once";
 
-  std::string error;
-  GifPlayer::Play("no picture", *renderer, "boy_Sing0", {},
-                  [&error](const std::string& text) { error = text; });
-  Step();
-  EXPECT_EQ(error, "this is no GIF");
-
+  GifPlayer::Play(gif, *renderer, "boy_Sing0");
   GifPlayer::Clear("boy_Idle");
   EXPECT_FALSE(player);
   EXPECT_FALSE(other->sprite);
@@ -111,6 +106,51 @@ TEST_F(GifTest, PlaysOnARendererUnderItsName) {
   DestroyNow(renderer->Object());
   Step();
   EXPECT_FALSE(GifPlayer::Find("boy_Sing0")) << "gone with its renderer";
+}
+
+// A GIF of this size and as many frames, each of which changes a pixel.
+std::string Large(int side, int frames) {
+  const std::string size{char(side & 255), char(side >> 8)};
+  std::string file = "GIF89a" + size + size + std::string("\x80\0\0\xff\0\0\0\0\0", 9);
+  for (int i = 0; i < frames; ++i) file += std::string(",\0\0\0\0\1\0\1\0\0\2\2D\1\0", 15);
+  return file + ";";
+}
+
+TEST_F(GifTest, ThoseOfASingerShareALimit) {
+  std::vector<std::string> files;
+  const auto add = [&files](const std::string& bytes) {
+    files.push_back(Files::Data() + "/" + std::to_string(files.size()) + ".gif");
+    Files::Write(files.back(), bytes);
+  };
+  const auto load = [this, &files] {
+    auto album = std::make_unique<GifAlbum>(files);
+    EXPECT_FALSE(album->IsDone());
+    Step();
+    EXPECT_TRUE(album->IsDone());
+    return album;
+  };
+  const auto widthOf = [&files](const GifAlbum& album, size_t i) {
+    return album.Find(files[i])->frames.at(0).image.width;
+  };
+  add(File("patches.gif"));
+  add(Large(1000, 3));
+  add("no picture");
+  auto album = load();
+  EXPECT_EQ(widthOf(*album, 0), 4);
+  EXPECT_EQ(widthOf(*album, 1), 1000);
+  EXPECT_EQ(album->Find(files[2])->error, "this is no GIF");
+
+  for (int i = 0; i < 10; ++i) add(Large(1000 + i, 3));
+  album = load();
+  size_t pixels = 0;
+  for (const std::string& file : files)
+    for (const GifFrame& frame : album->Find(file)->frames) pixels += frame.image.rgba.size() / 4;
+  EXPECT_LE(pixels, 12'000'000u);
+  EXPECT_GT(pixels, 11'000'000u);
+  EXPECT_NEAR(float(widthOf(*album, 1)), 1000 * album->Find(files[1])->scale, 1);
+
+  for (int i = 0; i < 4; ++i) add(Large(1, 5000));
+  EXPECT_EQ(load()->Find(files.back())->error, "there is too much to decode");
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "engine/assets/Resources.h"
+#include "engine/graphics/Shrink.h"
 #include "engine/ui/Image.h"
 #include "tests/engine/EngineTest.h"
 
@@ -44,21 +45,41 @@ TEST_F(TextureTest, ReadsPicturesFromOutsideAndRefusesOthers) {
   const std::string png = std::unique_ptr<Texture>(Texture::Make(40, 40))->ToPng();
   std::string huge = png;
   huge[18] = 0x7f;  // its width is now above 32,000
-  std::string scans("\xff\xd8\xff\xc2\0\x0b\x08\0\x28\0\x28", 11);
-  for (int i = 0; i < 1000; ++i) scans += "\xff\xda";
+  const auto jpeg = [](std::string_view size, int scans) {
+    std::string bytes = std::string("\xff\xd8\xff\xc2\0\x0b\x08", 7).append(size);
+    for (int i = 0; i < scans; ++i) bytes += "\xff\xda";
+    return bytes;
+  };
   const struct {
     std::string bytes, error;
   } broken[] = {
-      {"", "neither PNG, JPEG nor GIF"},      {"<svg/>", "neither PNG, JPEG nor GIF"},
-      {"\xff\xd8\xff", "damaged picture"},    {"GIF89a", "damaged picture"},
-      {huge, "32552 x 40 is too large"},      {png.substr(0, 33), "damaged picture"},
-      {png.substr(0, 60), "damaged picture"}, {scans, "too many layers"},
+      {"", "neither PNG, JPEG nor GIF"},
+      {"<svg/>", "neither PNG, JPEG nor GIF"},
+      {"\xff\xd8\xff", "damaged picture"},
+      {"GIF89a", "damaged picture"},
+      {huge, "32552 x 40 is too large"},
+      {png.substr(0, 33), "damaged picture"},
+      {png.substr(0, 60), "damaged picture"},
+      {jpeg({"\0\x28\0\x28", 4}, 1000), "too many layers"},
+      {jpeg({"\x10\0\x10\0", 4}, 40), "too many layers"},
+      {jpeg({"\x20\0\x20\0", 4}, 1), "8192 x 8192 is too large"},
   };
   for (const auto& c : broken) {
     log.Clear();
     EXPECT_FALSE(Decode(c.bytes));
     EXPECT_TRUE(log.Has(c.error)) << c.error;
   }
+
+  // What is no part of the picture isn't unpacked: a text of some bytes may be gigabytes long.
+  const std::string text("\0\0\0\4zTXtjunk????", 16);
+  EXPECT_TRUE(Decode(std::string(png).insert(33, text)));
+}
+
+TEST_F(TextureTest, SmallerCopiesMixWhatIsSeen) {
+  // Red beside what is clear is red at half its strength.
+  EXPECT_EQ(Shrink({2, 1, {255, 0, 0, 255, 0, 255, 0, 0}}, 1, 1).rgba, (Pixels{255, 0, 0, 128}));
+  const Pixels rows = {0, 0, 0, 255, 90, 90, 90, 255, 180, 180, 180, 255};
+  EXPECT_EQ(Shrink({1, 3, rows}, 1, 2).rgba, (Pixels{30, 30, 30, 255, 150, 150, 150, 255}));
 }
 
 // The first would be drawn for ever, the others for minutes.

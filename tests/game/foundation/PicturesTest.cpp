@@ -4,6 +4,7 @@
 #include "engine/net/Http.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Image.h"
+#include "game/foundation/image/GuestPicture.h"
 #include "game/foundation/image/ImageLoader.h"
 #include "game/foundation/image/RenderUtil.h"
 #include "game/foundation/widgets/UiUtils.h"
@@ -79,6 +80,42 @@ TEST_F(PicturesTest, WhatIsNoPictureIsNotKept) {
   EXPECT_EQ(Load(), "2 new");
   loader->LoadFromUrl("", file);
   EXPECT_FALSE(loader->Object()->IsActive());
+}
+
+TEST_F(PicturesTest, ManyLargeOnesShareALimit) {
+  const std::unique_ptr<Texture> large(Texture::Make(1500, 1500));
+  const std::string png = large->ToPng();
+  std::vector<std::unique_ptr<TextureSprite>> pictures;
+  const auto decode = [&](const std::string& bytes) {
+    Routine<std::unique_ptr<TextureSprite>> decoding = GuestPicture::Decode(bytes);
+    const auto keep = [](Routine<std::unique_ptr<TextureSprite>> decoding,
+                         std::vector<std::unique_ptr<TextureSprite>>* to) -> Routine<> {
+      to->push_back(co_await std::move(decoding));
+    };
+    return loader->StartRoutine(keep(std::move(decoding), &pictures));
+  };
+  const auto pixels = [&pictures] {
+    float sum = 0;
+    for (const auto& picture : pictures) sum += picture->Size().x * picture->Size().y;
+    return sum;
+  };
+  for (int i = 0; i < 12; ++i) decode(png);
+  EXPECT_TRUE(pictures.empty()) << "not in this frame";
+  Step();
+  ASSERT_EQ(pictures.size(), 12u);
+  EXPECT_EQ(pictures[0]->Size(), (Vec2{1448, 1448})) << "more than a screen shows";
+  EXPECT_LT(pixels(), float(1 << 24));
+  const TextureSprite& last = *pictures.back();
+  EXPECT_GT(last.Size().x, 50);
+  EXPECT_NEAR(last.LocalRect().width, pictures[0]->LocalRect().width, 0.5f)
+      << "as large as ever in the world";
+
+  pictures.clear();
+  decode(png);
+  decode(png).Stop();  // nobody waits for it any more
+  Step();
+  ASSERT_EQ(pictures.size(), 1u);
+  EXPECT_EQ(pictures[0]->Size().x, 1448) << "there is room again";
 }
 
 TEST_F(PicturesTest, ImagesGetTheHeightOfTheirSprite) {
