@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr double kMostPixels = 12'000'000;  // of all frames, as they are kept: 48 MB
-constexpr size_t kMostWork = 1 << 28;       // about a second
+constexpr double kMostPixels = 8'000'000;  // of all frames, as they are kept: 32 MB
+constexpr size_t kMostWork = 1 << 28;      // about a second
 constexpr size_t kLargestFile = 32 << 20;
 constexpr float kLargestSide = 1024;  // more than that can't be seen of a singer
 

@@ -3,10 +3,14 @@
 #include <algorithm>
 #include <atomic>
 #include <cmath>
+#include <functional>
 #include <optional>
+#include <utility>
 
+#include "engine/app/Engine.h"
 #include "engine/core/Background.h"
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
 #include "engine/graphics/Shrink.h"
 #include "engine/storage/Files.h"
 
@@ -38,7 +42,7 @@ class GuestSprite final : public TextureSprite {
 struct Decoding {
   std::string file;  // none: these bytes
   std::string bytes, error;
-  std::optional<Bitmap> image;
+  std::unique_ptr<Texture> texture;
   float scale = 1;
   std::unique_ptr<Share> share;
   bool done = false;
@@ -50,21 +54,43 @@ struct Decoding {
     if (size && PixelsOf(*size) > kMostPixels) {
       error = "picture of " + std::to_string(size->width) + " x " + std::to_string(size->height) +
               " is too large";
-    } else if (size) {
-      image = DecodeImage(bytes, error);
+    } else if (std::optional<Bitmap> image = size ? DecodeImage(bytes, error) : std::nullopt) {
+      Fit(*image);
+      Keep(std::move(*image));
     }
-    if (image) Fit();
   }
 
   // However large they are, there is always room for one more.
-  void Fit() {
+  void Fit(Bitmap& image) {
     const int64_t most = std::min(kMostKept, Share::Left() / 4),
-                  pixels = PixelsOf({image->width, image->height});
+                  pixels = PixelsOf({image.width, image.height});
     if (pixels > most) {
       scale = std::sqrt(float(most) / float(pixels));
-      image = Shrink(*image, scale);
+      image = Shrink(image, scale);
     }
-    share = std::make_unique<Share>(PixelsOf({image->width, image->height}) + int64_t(bytes.size() / 4));
+    const size_t source = std::min(bytes.size(), image.rgba.size());
+    share = std::make_unique<Share>(PixelsOf({image.width, image.height}) + int64_t(source / 4));
+  }
+
+  void Keep(Bitmap image) {
+    const int width = image.width, height = image.height;
+    const auto source = [again = SourceOf(image), first = std::make_shared<Bitmap>(std::move(image))] {
+      return first->rgba.empty() ? again() : std::exchange(*first, Bitmap());
+    };
+    texture.reset(Texture::Make(width, height, source));
+    texture->Take(texture->Maker()());  // here, so that no frame has to
+  }
+
+  // Where its pixels come from when they are asked for once more: the file, if that is smaller.
+  std::function<Bitmap()> SourceOf(const Bitmap& image) {
+    if (bytes.size() > image.rgba.size())
+      return [kept = std::make_shared<const Bitmap>(image)] { return *kept; };
+    const auto file = std::make_shared<const std::string>(std::move(bytes));
+    return [file, width = image.width, height = image.height] {
+      std::string ignored;
+      const std::optional<Bitmap> whole = DecodeImage(*file, ignored);
+      return whole ? Shrink(*whole, width, height) : Bitmap();
+    };
   }
 };
 
@@ -79,19 +105,16 @@ Routine<std::unique_ptr<TextureSprite>> Finish(std::shared_ptr<Decoding> decodin
   };
   Background::RunAside(decode, tell);
   while (!decoding->done) co_await NextFrame();
-  if (!decoding->image) {
+  if (!decoding->texture) {
     Log::Error("Can't read a picture: " + decoding->error);
     co_return nullptr;
   }
-  const Bitmap& image = *decoding->image;
-  const auto again = [file = std::move(decoding->bytes), width = image.width, height = image.height] {
-    std::string ignored;
-    const std::optional<Bitmap> whole = DecodeImage(file, ignored);
-    return whole ? Shrink(*whole, width, height) : Bitmap{};
-  };
+  // Graphics memory takes some milliseconds for each.
+  static int lastFrame = 0;
+  while (!Engine::IsHeadless() && lastFrame == Time::frame) co_await NextFrame();
+  lastFrame = Time::frame;
   auto sprite = std::make_unique<GuestSprite>();
-  sprite->Own(
-      std::unique_ptr<Texture>(Texture::Make(image.width, image.height, again, std::move(*decoding->image))));
+  sprite->Own(std::move(decoding->texture));
   sprite->pixelsPerUnit *= decoding->scale;
   sprite->share = std::move(decoding->share);
   co_return sprite;

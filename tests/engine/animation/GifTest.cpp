@@ -145,8 +145,8 @@ TEST_F(GifTest, ThoseOfASingerShareALimit) {
   size_t pixels = 0;
   for (const std::string& file : files)
     for (const GifFrame& frame : album->Find(file)->frames) pixels += frame.image.rgba.size() / 4;
-  EXPECT_LE(pixels, 12'000'000u);
-  EXPECT_GT(pixels, 11'000'000u);
+  EXPECT_LE(pixels, 8'000'000u);
+  EXPECT_GT(pixels, 7'500'000u);
   EXPECT_NEAR(float(widthOf(*album, 1)), 1000 * album->Find(files[1])->scale, 1);
 
   for (int i = 0; i < 4; ++i) add(Large(1, 5000));
