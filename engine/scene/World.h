@@ -36,6 +36,7 @@ struct World {
   void SetActive(SceneObject& object, bool active);
   void SetEnabled(Component& component, bool enabled);
   void Wake(Component& component);
+  static int ActiveSince(const Component& component) { return component.since_; }  // in frames
   void SetParent(SceneObject& object, SceneObject* parent, bool keepWorld);
   void KeepForever(SceneObject& top);
 

@@ -7,6 +7,7 @@
 #include "engine/platform/Window.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/DoubleClick.h"
 #include "engine/ui/Graphic.h"
 
 namespace {
@@ -93,12 +94,14 @@ void Release(Finger& finger, const Pointer& pointer) {
 
 void Press(Finger& finger, const Pointer& pointer) {
   SceneObject* on = pointer.on.Get();
+  const bool isSecond = DoubleClick::IsSecond(pointer.finger, pointer.position);
+  DoubleClick::FingerDown(pointer.finger, pointer.position);
   finger.start = pointer.position;
   finger.isDown = true;
   finger.isOnUi = on != nullptr;
   finger.isDragging = false;
   finger.dragged = Listener<DragHandler>(on);
-  const bool caught = IsCaught(finger.dragged, pointer);
+  const bool caught = IsCaught(finger.dragged, pointer) || isSecond;
   finger.pressed = caught ? nullptr : Listener<PressHandler>(on);
   finger.clicked = caught ? nullptr : Listener<ClickHandler>(on);
   Tell(finger.pressed, &PressHandler::PointerDown, pointer);
@@ -119,6 +122,7 @@ void Move(Finger& finger, const Pointer& pointer) {
 
 void Lift(Finger& finger, const Pointer& pointer, bool canceled) {
   finger.isDown = false;
+  DoubleClick::FingerUp(pointer.finger, finger.isDragging);
   Release(finger, pointer);
   if (!canceled && finger.clicked && finger.clicked == Listener<ClickHandler>(pointer.on.Get()))
     Tell(finger.clicked, &ClickHandler::PointerClick, pointer);
@@ -155,6 +159,7 @@ void TellMouse() {
 }
 
 OnStage step(Stage::Touch, [] {
+  DoubleClick::WatchPlaces();
   const std::vector<Touch> touches = Input::Touches();
   for (const Touch& touch : touches) TellTouch(touch);
   TellMouse();

@@ -30,6 +30,7 @@
 #include "engine/services/RemoteValues.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/DoubleClick.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollList.h"
 #include "engine/ui/UiFinder.h"
@@ -458,9 +459,12 @@ void Walkthrough::Tap(const Words& words) {
         return TapAt(Camera::Main()->WorldToScreen(Vec3(collider->WorldBounds().Center())));
     Fail("nothing to touch is called so");
   }
-  constexpr float kPatience = 1;  // for what is about to clear the screen
+  constexpr float kPatience = 1;  // for what is about to clear the screen, or has just come
   const Ref<SceneObject> wanted = control;
-  PassUntil([&] { return !wanted || !UiFinder::CoverOf(*wanted); }, kPatience);
+  const auto isReady = [&] {
+    return !UiFinder::CoverOf(*wanted) && !DoubleClick::IsSecond(0, UiFinder::CenterOf(*wanted));
+  };
+  PassUntil([&] { return !wanted || isReady(); }, kPatience);
   if (!wanted) Fail("it is gone again");
   if (const SceneObject* cover = UiFinder::CoverOf(*wanted)) Fail("it is covered by " + cover->Path());
   TapAt(UiFinder::CenterOf(*control));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
 #include "engine/core/Unicode.h"
 #include "engine/services/Analytics.h"
 #include "engine/ui/InputField.h"
@@ -135,6 +136,8 @@ void CharacterSelect::UpdateState() {
 void CharacterSelect::OnCellClick(SelectEntryPtr entry) {
   if (!current_ || entry->id != previewId) return Preview(entry);
   if (IsUnlocked(previewId)) return OnPreviewTapped();
+  constexpr double kReading = 0.5;  // nobody buys by a double click what they haven't seen yet
+  if (Time::real < previewedAt_ + kReading) return;
   const SelectButtons buttons = SelectButtons::For(*entry, false, false);
   if (buttons.coin) OnUnlockWithCoin();
   if (buttons.ads) OnPreviewUnlockWithAds();
@@ -142,6 +145,7 @@ void CharacterSelect::OnCellClick(SelectEntryPtr entry) {
 
 void CharacterSelect::Preview(SelectEntryPtr entry) {
   ClearPreview();
+  if (entry != current_) previewedAt_ = Time::real;
   refreshRoutine_ = StartRoutine(RefreshCellRoutine(entry));
 }
 

@@ -93,6 +93,7 @@ class CharacterSelect : public Component, public ScrollSource {
 
   std::vector<SelectEntryPtr> all_, shown_;  // those that match the search
   SelectEntryPtr current_;                   // of previewId
+  double previewedAt_ = 0;                   // since when, in real time
   std::string previewObjectId_;
   bool isListBuilt_ = false;
   int language_ = 0;  // that its names are in

@@ -51,6 +51,7 @@ TEST_F(ControlsTest, ButtonTakesOnlyTapsThatReachIt) {
   EXPECT_EQ(clicks, 2);
   EXPECT_EQ(UiFinder::CoverOf(*play.Object()), catcher->Object());
   catcher->Object()->Add<CanvasGroup>()->blocksInput = false;
+  Step(31);
   Tap(center);
   EXPECT_EQ(clicks, 3);
 
@@ -59,6 +60,33 @@ TEST_F(ControlsTest, ButtonTakesOnlyTapsThatReachIt) {
   EXPECT_EQ(clicks, 3);
   play.onClick.Invoke();  // by code, whatever it looks like
   EXPECT_EQ(clicks, 4);
+}
+
+// What the first click of a double click has brought, the second one leaves alone.
+TEST_F(ControlsTest, WhatComesUnderATappingFingerHasToBeReadFirst) {
+  Button& play = Find<Button>("Play");
+  const Vec2 center = UiFinder::CenterOf(*play.Object());
+  SceneObject* popup = SceneObject::Make("Popup");
+  popup->Add<Canvas>()->sortingOrder = 5;
+  SceneObject* yes = SceneObject::Make("Yes", popup);
+  yes->Add<Image>()->Area().Fill();
+  int played = 0, agreed = 0;
+  yes->Add<Button>()->onClick.Add([&] { ++agreed; });
+  popup->SetActive(false);
+
+  play.onClick.Add([&] { popup->SetActive(++played == 5); });
+  for (int i = 0; i < 5; ++i) Tap(center);
+  EXPECT_EQ(played, 5);  // it was there all the time
+
+  Step(3);
+  Tap(center + Vec2{2, 1});
+  EXPECT_EQ(agreed, 0);
+  Tap(center + Vec2{0, 100});  // another place was meant
+  EXPECT_EQ(agreed, 1);
+  Touch(TouchPhase::Began, center, 2);
+  Tap(center + Vec2{0, 100});
+  Touch(TouchPhase::Ended, center, 2);
+  EXPECT_EQ(agreed, 3);
 }
 
 TEST_F(ControlsTest, ControlsTellOfEveryChange) {

@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/AdNetwork.h"
+#include "engine/ui/DoubleClick.h"
 #include "engine/ui/UiFinder.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/menus/hub/ModeSelectController.h"
@@ -35,6 +36,7 @@ class MenuTest : public GameTest {
     const SceneObject* control = UiFinder::Control(name);
     ASSERT_TRUE(control) << name;
     const Vec2 place = UiFinder::CenterOf(*control);
+    while (DoubleClick::IsSecond(0, place)) Step();
     Input::FeedTouch(0, TouchPhase::Began, place);
     Step();
     Input::FeedTouch(0, TouchPhase::Ended, place);
