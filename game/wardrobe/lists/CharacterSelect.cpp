@@ -160,7 +160,7 @@ Routine<> CharacterSelect::RefreshCellRoutine(SelectEntryPtr entry) {
   current_ = entry;
   previewId = entry->id;
   panel->Clear();
-  panel->guideText->text = GuideText(*entry);
+  panel->ShowGuide(GuideText(*entry));
   UpdateState();
 
   previewObject = nullptr;

@@ -46,8 +46,13 @@ void SelectPanel::ShowSkills(const SelectEntry& entry) {
   });
 }
 
+void SelectPanel::ShowGuide(const std::string& text) {
+  guideText->text = text;
+  guideText->Object()->Parent()->SetActive(!text.empty());
+}
+
 void SelectPanel::Clear() {
-  guideText->text = "";
+  ShowGuide("");
   gButtonVoice->SetActive(false);
   skillContainer->Clear();
   ShowAvatar({});

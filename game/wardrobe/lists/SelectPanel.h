@@ -18,7 +18,7 @@ class SelectPanel : public Component {
   Ref<Text> txtTitle;  // what kind of things they are
   Ref<Text> tName;
   Ref<Text> tDescription;
-  Ref<Text> guideText;
+  Ref<Text> guideText;  // on a strip of its own
   Ref<SceneObject> gButtonUse, gButtonUnlockCoin, gButtonUnlockAds;
   Ref<SceneObject> gInUse;  // in their place, once it is used
   Ref<Text> tCoinNumber;
@@ -29,6 +29,7 @@ class SelectPanel : public Component {
   void Show(const SelectEntry& entry, SelectButtons buttons);
   void ShowAvatar(const Ref<Sprite>& sprite);  // none hides it
   void LetAvatarNod(int bpm);
+  void ShowGuide(const std::string& text);  // an empty one hides it
   void ShowSkills(const SelectEntry& entry);
   void Clear();
 

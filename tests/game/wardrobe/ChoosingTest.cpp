@@ -1,8 +1,10 @@
 // Players look at what there is, pay for it, and find it in their next song.
 
 #include "engine/assets/Resources.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/net/Http.h"
+#include "engine/platform/Window.h"
 #include "engine/storage/Bundle.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
@@ -206,6 +208,28 @@ TEST_F(ChoosingTest, EveryKindHasSomethingThatMoves) {
   }
   Tap("TopBar/Back");
   EXPECT_TRUE(IsShown("Free play"));
+}
+
+TEST_F(ChoosingTest, TheHintIsBelowTheSingerAndTheCardsFillTheirSide) {
+  Tap("Wardrobe");
+  for (const auto& [width, height] : {std::pair(540, 960), {1366, 700}, {2560, 1080}}) {
+    Screen::Simulate(width, height);
+    Step(3);
+    LookAt("Fennel", "default-bf");
+    LookAt("Fennel at Sea", "fennel-at-sea");
+    Step(60);
+    const auto& singer = *List().previewInstance->Get<Character>();
+    const Rect hint = UiRect::Of(*List().panel->guideText->Object()).ScreenRect();
+    EXPECT_GT(Camera::Main()->WorldToScreen(singer.footTranform->Position()).y, hint.Top()) << width;
+
+    const auto& row = *List().scroller->CellAt(0)->Get<CharacterSelectCellMulti>();
+    const Rect first = row.cells[0]->Object()->Rect()->ScreenRect();
+    const Rect last = row.cells[2]->Object()->Rect()->ScreenRect();
+    const Rect side = List().panel->Object()->Rect()->ScreenRect();
+    EXPECT_GT(first.x, side.x) << width;
+    EXPECT_LT(last.Right(), side.Right()) << width;
+    EXPECT_GT(last.Right() - first.x, side.width * 0.9f) << width;
+  }
 }
 
 TEST_F(ChoosingTest, OwnCharactersPlayAnyPart) {
