@@ -17,7 +17,7 @@ constexpr double kReading = 0.5;  // seconds
 // What answers to a tap, with all that stands beside it: buttons such as "on" and "off" take each other's
 // place without being new.
 struct Group {
-  Ref<SceneObject> parent;
+  Ref<SceneObject> object;
   int since = 0;  // else it went and came again, as a popup does with its next question
 
   static Group At(Vec2 screen) {
@@ -29,8 +29,8 @@ struct Group {
 
  private:
   static Group Around(SceneObject& object) {
-    SceneObject& parent = object.Parent() ? *object.Parent() : object;
-    return {&parent, World::ActiveSince(UiRect::Of(parent))};
+    SceneObject& all = object.Parent() ? *object.Parent() : object;
+    return {&all, all.Rect() ? World::ActiveSince(*all.Rect()) : 0};
   }
 };
 
