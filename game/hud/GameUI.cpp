@@ -60,13 +60,17 @@ void GameUI::ApplyHudVisibility() {
     object->SetActive(!isHidden);
   }
   if (SaveStore::isFirstTutorialPlay) Show(buttonPause, false);
+  ShowScore(true);
+}
+
+void GameUI::ShowScore(bool shown) {
   const bool isForTwo = GameController::THIS && Game().isTwoVeskerMode;
-  if (textInfo) textInfo->Object()->SetActive(SettingController::IsShowHUD && !isForTwo);
+  if (textInfo) textInfo->Object()->SetActive(shown && SettingController::IsShowHUD && !isForTwo);
 }
 
 void GameUI::HideHud() {
   for (const Ref<SceneObject>& object : listStartGame) Show(object, false);
-  if (textInfo) textInfo->Object()->SetActive(false);
+  ShowScore(false);
   Show(Game().notes.first.tTapArea, false);
   Show(Game().notes.second.tTapArea, false);
 }

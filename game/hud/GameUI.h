@@ -36,6 +36,7 @@ class GameUI : public Component {
   void StartAnimation();  // the intro begins …
   void EndAnimation();    // … and is over
   void HideSkipButton();
+  void ShowScore(bool shown);             // not while somebody talks
   void StartGameCount(float untilMusic);  // in seconds
   virtual void UpdateScoreInfo();
   void ShowGameOverScreen(Ref<Animator> custom);  // the stage's own, or none

@@ -9,6 +9,7 @@
 #include "game/basis/GameConfig.h"
 #include "game/basis/Pool.h"
 #include "game/foundation/dialog/Dialog.h"
+#include "game/hud/GameUI.h"
 #include "game/play/notes/BoxBase.h"
 #include "game/play/song/GameController.h"
 
@@ -107,6 +108,7 @@ void TutorialController::ShowHint(const char* hint, Vec2 place, Ref<BoxBase> not
 void TutorialController::Explain(const char* dialog, const char* hint, Vec2 place,
                                  std::function<void()> then) {
   GameController::THIS->PauseTutorial();
+  GameController::THIS->gameUI->ShowScore(false);
   ShowHint(hint, place);
   const Ref<Dialog> box = Instantiate(Resources::Load<Dialog>(dialog));
   const auto onRead = Bind([this, box, then] {
@@ -118,7 +120,10 @@ void TutorialController::Explain(const char* dialog, const char* hint, Vec2 plac
 }
 
 void TutorialController::GoOn() {
-  if (GameController::THIS) GameController::THIS->ResumeTutorial();
+  if (GameController* game = GameController::THIS.Get()) {
+    game->ResumeTutorial();
+    if (game->gameUI) game->gameUI->ShowScore(true);
+  }
   for (const Hint& hint : std::exchange(hints, {}))
     if (hint.object) DestroyLater(hint.object.Get());
 }
