@@ -100,7 +100,9 @@ float TutorialController::RowHeight() const {
 }
 
 void TutorialController::ShowHint(const char* hint, Vec2 place, Ref<BoxBase> note) {
-  SceneObject* object = Instantiate(Resources::Load<SceneObject>(hint));
+  // With the row, which moves when the window takes another shape.
+  SceneObject* object =
+      Instantiate(Resources::Load<SceneObject>(hint), GameController::THIS->notes.first.tTapArea.Get());
   if (object) object->SetPosition({place.x, place.y});
   hints.push_back({object, note});
 }
