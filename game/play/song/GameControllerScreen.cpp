@@ -146,10 +146,12 @@ float GameController::HighestHead() const {
   return highest;
 }
 
-// In wide windows the companion's head would be behind all that: there the companion stands nearer, and so
-// lower.
+// In wide windows the companion's head would be behind all that, and also that of whoever sings alone: there
+// they stand nearer, and so lower.
 void GameController::KeepCompanionInSight() {
-  const Ref<Character> companion = mapData ? mapData->girlFriendPlayer : nullptr;
+  if (!mapData) return;
+  const Ref<Character> alone = mapData->opPlayer ? nullptr : mapData->myPlayer;
+  const Ref<Character> companion = mapData->girlFriendPlayer ? mapData->girlFriendPlayer : alone;
   if (!companion) return;
   SceneObject* object = companion->Object();
   const auto lower = [object](float by) { object->SetLocalPosition(object->LocalPosition() - Vec3(0, by)); };
