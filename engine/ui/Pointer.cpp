@@ -133,7 +133,7 @@ void Lift(Finger& finger, const Pointer& pointer, bool canceled) {
 void TellTouch(const Touch& touch) {
   Finger& finger = fingers[touch.finger];
   const bool began = touch.phase == TouchPhase::Began;
-  if (!began && !finger.isDown) {
+  if (!began && !finger.isDown) {  // it was down already when it was first heard of
     finger.isOnUi = false;
     return;
   }

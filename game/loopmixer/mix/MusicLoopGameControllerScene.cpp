@@ -145,7 +145,7 @@ void MusicLoopGameController::BuildGameUI() {
 // However low the window is, both rows stay in sight above the tray, with the ring below whoever comes next.
 void MusicLoopGameController::KeepStageAboveTray() {
   constexpr float kRing = 0.4f, kSinger = 2.5f;  // below the feet, and from there to the highest hat
-  if (highestTray_ <= 0 || !listIconScrollRect) return;
+  if (highestTray_ <= 0 || !listIconScrollRect || !listIconScrollRect->content) return;
   float lowest = INFINITY, highest = -INFINITY;
   for (const auto& slot : loopCharacterSlots) {
     if (!slot->gSelected) continue;
