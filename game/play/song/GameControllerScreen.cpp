@@ -129,8 +129,8 @@ void GameController::FitCamerasToScreen() {
   KeepCompanionInSight();
 }
 
-// Below the lyrics, and below the health bar where that is at the top, too: as a share of the way from the
-// middle of the screen to its edge.
+// Below the lyrics, and below the health bar and the arrows where these are at the top, too: as a share of the
+// way from the middle of the screen to its edge.
 float GameController::HighestHead() const {
   float highest = 0.95f;
   if (!gameUI || !gameUI->hudContainer) return highest;
@@ -143,6 +143,9 @@ float GameController::HighestHead() const {
   };
   if (gameUI->textLyrics) keepBelow(*gameUI->textLyrics->Object(), 0);
   if (healthBar) keepBelow(*healthBar->Object(), 0.5f);  // its faces stick out
+  const Ref<SceneObject> row = isNoteDownToUp ? GetPerfectArea(true) : nullptr;
+  constexpr float kArrow = 0.8f;  // half of one
+  if (row) highest = std::min(highest, (row->Position().y - kArrow) / camera.defaultMainCameraSize);
   return highest;
 }
 
