@@ -71,7 +71,11 @@ TEST_F(ControlsTest, WhatComesUnderATappingFingerHasToBeReadFirst) {
   SceneObject* yes = SceneObject::Make("Yes", popup);
   yes->Add<Image>()->Area().Fill();
   int played = 0, agreed = 0;
-  yes->Add<Button>()->onClick.Add([&] { ++agreed; });
+  yes->Add<Button>()->onClick.Add([&] {
+    ++agreed;
+    popup->SetActive(false);
+    popup->SetActive(true);  // with the next question
+  });
   popup->SetActive(false);
 
   play.onClick.Add([&] { popup->SetActive(++played == 5); });
@@ -81,12 +85,14 @@ TEST_F(ControlsTest, WhatComesUnderATappingFingerHasToBeReadFirst) {
   Step(3);
   Tap(center + Vec2{2, 1});
   EXPECT_EQ(agreed, 0);
-  Tap(center + Vec2{0, 100});  // another place was meant
+  const Vec2 elsewhere = center + Vec2{0, 100};
+  Tap(elsewhere);
   EXPECT_EQ(agreed, 1);
-  Touch(TouchPhase::Began, center, 2);
-  Tap(center + Vec2{0, 100});
-  Touch(TouchPhase::Ended, center, 2);
-  EXPECT_EQ(agreed, 3);
+  Tap(elsewhere);
+  EXPECT_EQ(agreed, 1);  // the next question hasn't been read yet
+  Step(31);
+  Tap(elsewhere);
+  EXPECT_EQ(agreed, 2);
 }
 
 TEST_F(ControlsTest, ControlsTellOfEveryChange) {
