@@ -20,6 +20,8 @@ OnStage giveBack(Stage::FrameEnd, [] {
 // grows with every song.
 void Memory::KeepLittle() {
   mallopt(M_MMAP_THRESHOLD, 1 << 22);
+  // What a frame frees, the next one needs: to give it back in between takes longer than all drawing.
+  mallopt(M_TRIM_THRESHOLD, 1 << 22);
   mallopt(M_ARENA_MAX, 2);
 }
 
