@@ -116,13 +116,13 @@ double TapToSong() {
   return sum / double(songs.size());
 }
 
-// While notes fall: how long drawn frames take by that clock, the shortest first.
-std::vector<double> FramesOf(const char* song, double (*now)()) {
+// From the count-in on: how long drawn frames take by that clock, the shortest first.
+std::vector<double> FramesOf(const char* song, double (*now)(), int count = 1200) {
   GoHome();
   EnterSong(song);
-  Until([] { return GameController::THIS && GameController::THIS->isPlaying(); });
+  Until([] { return GameController::THIS && GameController::THIS->isGameStarted; });
   std::vector<double> frames;
-  for (int i = 0; i < 1200; ++i) {
+  for (int i = 0; i < count; ++i) {
     const double start = now();
     Frame();
     frames.push_back(now() - start);
@@ -140,6 +140,12 @@ double FrameOfASong() {
 
 // In a song with many effects. By its own time, or it would be the worst of whatever else the machine does.
 double WorstFrame() { return FramesOf("nightsignal", &OwnMilliseconds).back(); }
+
+// The same where the game was never played: the driver keeps nothing that it has compiled.
+double WorstFrameOfAFirstPlay() {
+  setenv("MESA_SHADER_CACHE_DISABLE", "true", 1);
+  return FramesOf("nightsignal", &OwnMilliseconds, 3000).back();
+}
 
 // From one stage to another in mid-song, as a medley does it: the longest frame, drawing not counted.
 double ChangeOfStage() {
@@ -253,13 +259,18 @@ const struct Figure {
   const char* name;
   const char* unitAndLimit;
   double (*measure)();
-} kFigures[] = {
-    {"StartToTitle", "ms<=300", StartToTitle},     {"TapToSong", "ms<=350", TapToSong},
-    {"FrameOfASong", "ms<=12", FrameOfASong},      {"WorstFrame", "ms<=16", WorstFrame},
-    {"ChangeOfStage", "ms<=12", ChangeOfStage},    {"WholeSong", "ms<=200", WholeSong},
-    {"TapToWardrobe", "ms<=100", TapToWardrobe},   {"ScrollingCharacters", "ms<=0.1", ScrollingCharacters},
-    {"IdleMemory", "MB<=60", IdleMemory},          {"MemoryAfterSongs", "MB<=90", MemoryAfterSongs},
-    {"SongMemory", "MB<=20", MemoryOfASongsTracks}};
+} kFigures[] = {{"StartToTitle", "ms<=300", StartToTitle},
+                {"TapToSong", "ms<=350", TapToSong},
+                {"FrameOfASong", "ms<=12", FrameOfASong},
+                {"WorstFrame", "ms<=16", WorstFrame},
+                {"WorstFrameOfAFirstPlay", "ms<=16", WorstFrameOfAFirstPlay},
+                {"ChangeOfStage", "ms<=12", ChangeOfStage},
+                {"WholeSong", "ms<=200", WholeSong},
+                {"TapToWardrobe", "ms<=100", TapToWardrobe},
+                {"ScrollingCharacters", "ms<=0.1", ScrollingCharacters},
+                {"IdleMemory", "MB<=60", IdleMemory},
+                {"MemoryAfterSongs", "MB<=90", MemoryAfterSongs},
+                {"SongMemory", "MB<=20", MemoryOfASongsTracks}};
 
 void MeasureApart(benchmark::State& state, const Figure& figure) {
   const std::string program = std::filesystem::read_symlink("/proc/self/exe");

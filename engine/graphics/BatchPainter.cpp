@@ -29,6 +29,8 @@ void Grow(std::unique_ptr<T[]>& array, uint32_t used, uint32_t& room, size_t wan
   array = std::move(larger);
 }
 
+Vec2 ReachOf(const Texture* texture) { return texture ? texture->Reach() : Vec2{1, 1}; }
+
 const Texture& White() {
   static const uint8_t pixel[] = {255, 255, 255, 255};
   static const Ref<Texture> white = Texture::Make(1, 1, pixel);
@@ -75,9 +77,7 @@ uint32_t BatchPainter::LookOf(const Texture* texture, float pixels) {
     lastTexture_ = texture;
     stateChanged_ = false;
   }
-  Batch& batch = batches_.back();
-  batch.pixels += pixels;
-  batch.hasOffsets |= offset_ != 0;
+  batches_.back().pixels += pixels;
   return lastLook_ | additive_;
 }
 
@@ -92,10 +92,9 @@ uint32_t BatchPainter::PlaceInBatch(const Texture* texture, float pixels) {
   const Batch& last = batches_.back();
   uint32_t place = find(last);
   const bool isKnown = isWhite ? last.hasWhite : int(place) < last.textureCount;
-  // Each texture of a batch costs every pixel of it, so that only small things share one.
   const bool isShared = last.textureCount + last.hasWhite + !isKnown > 1;
   const bool isFull = !isWhite && place == kMaxTextures;
-  if (isShared && (state_.material || isFull || last.pixels + pixels > kMostSharedPixels)) {
+  if (isShared && (!MayShare() || isFull || last.pixels + pixels > kMostSharedPixels)) {
     OpenBatch();
     place = 0;
   }
@@ -109,6 +108,11 @@ uint32_t BatchPainter::PlaceInBatch(const Texture* texture, float pixels) {
   return place;
 }
 
+// Each kind of program takes a driver as long as several frames, so there are few for several textures.
+bool BatchPainter::MayShare() const {
+  return !state_.material && !state_.hasOffsets && state_.stencil == Stencil::Off;
+}
+
 void BatchPainter::OpenBatch() {
   batches_.push_back({state_, indexCount_});
   batches_.back().clearsMasks = std::exchange(masksAreFull_, false);
@@ -118,14 +122,16 @@ void BatchPainter::Quad(const Texture* texture, const Affine& place, const Rect&
                         Color tint) {
   const float pixels = rect.width * rect.height * Growth(place) * pixelsPerArea_;
   const uint32_t look = LookOf(texture, pixels), color = PackColor(tint);
+  const Vec2 reach = ReachOf(texture), from = Vec2{uv.x, uv.y} * reach,
+             to = Vec2{uv.Right(), uv.Top()} * reach;
   Reserve(4, 6);
   const Vec2 corner = place.Apply({rect.x, rect.y});
   const Vec2 right = place.ApplyVector({rect.width, 0}), up = place.ApplyVector({0, rect.height});
   Vertex* v = &vertices_[vertexCount_];
-  v[0] = {corner, {uv.x, uv.y}, color, look, offset_};
-  v[1] = {corner + right, {uv.Right(), uv.y}, color, look, offset_};
-  v[2] = {corner + right + up, {uv.Right(), uv.Top()}, color, look, offset_};
-  v[3] = {corner + up, {uv.x, uv.Top()}, color, look, offset_};
+  v[0] = {corner, from, color, look, offset_};
+  v[1] = {corner + right, {to.x, from.y}, color, look, offset_};
+  v[2] = {corner + right + up, to, color, look, offset_};
+  v[3] = {corner + up, {from.x, to.y}, color, look, offset_};
   uint32_t* i = &indices_[indexCount_];
   const uint32_t first = vertexCount_;
   i[0] = first, i[1] = first + 1, i[2] = first + 2;
@@ -145,8 +151,9 @@ void BatchPainter::Mesh(const Texture* texture, std::span<const PaintVertex> ver
   const uint32_t look = LookOf(texture, pixels);
   Reserve(vertices.size(), indices.size());
   for (size_t i = 0; i < indices.size(); ++i) indices_[indexCount_ + i] = vertexCount_ + indices[i];
+  const Vec2 reach = ReachOf(texture);
   for (const PaintVertex& v : vertices)
-    vertices_[vertexCount_++] = {v.position, v.uv, v.color, look, offset_};
+    vertices_[vertexCount_++] = {v.position, v.uv * reach, v.color, look, offset_};
   indexCount_ += uint32_t(indices.size());
 }
 
@@ -163,6 +170,9 @@ void BatchPainter::Add(Color offset) {
     return uint32_t(uint8_t(int8_t(std::lround(std::clamp(channel, -1.f, 1.f) * 127))));
   };
   offset_ = toSigned(offset.r) | toSigned(offset.g) << 8 | toSigned(offset.b) << 16;
+  if (state_.hasOffsets == (offset_ != 0)) return;
+  state_.hasOffsets = offset_ != 0;
+  stateChanged_ = true;
 }
 
 void BatchPainter::PushClip(const Rect& rect) {
@@ -285,7 +295,8 @@ void BatchPainter::Draw(const Batch& batch, uint32_t endIndex) const {
   const State& state = batch.state;
   if (batch.clearsMasks) ClearMasks();
   if (endIndex == batch.firstIndex || state.clip.width == 0 || state.clip.height == 0) return;
-  unsigned names[kMaxTextures] = {};  // all first, since new pixels go through the texture that is bound
+  unsigned names[kMaxTextures];  // all first, since new pixels go through the texture that is bound
+  names[0] = batch.textureCount == 0 ? White().OnGpu() : 0;
   for (int i = 0; i < batch.textureCount; ++i) names[i] = batch.textures[i]->OnGpu();
   // All places are filled: a driver may compile a program once more for one that is empty.
   for (int i = 0; i < Programs::PlacesFor(batch.textureCount); ++i) {
@@ -297,7 +308,7 @@ void BatchPainter::Draw(const Batch& batch, uint32_t endIndex) const {
   if (state.material && !marks) {
     Programs::Use(*state.material, target_.size, target_.toPixels);
   } else {
-    Programs::UsePlain({batch.textureCount, marks, batch.hasOffsets}, target_.size, target_.toPixels);
+    Programs::UsePlain({batch.textureCount, marks, state.hasOffsets}, target_.size, target_.toPixels);
   }
   const bool adds = state.material && state.material->blend == Blend::Additive;
   glBlendFunc(GL_ONE, adds ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);

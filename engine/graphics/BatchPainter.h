@@ -38,7 +38,7 @@ class BatchPainter final : public Painter {
   static double SecondsInOpenGL();
 
  private:
-  static constexpr int kMaxTextures = 8;
+  static constexpr int kMaxTextures = 4;
 
   struct Vertex {
     Vec2 position, uv;
@@ -55,14 +55,15 @@ class BatchPainter final : public Painter {
     const Material* material = nullptr;  // only one with a shader
     PixelRect clip{};
     Stencil stencil = Stencil::Off;
-    uint8_t mask = 0;  // number of the mask in the stencil
+    uint8_t mask = 0;         // number of the mask in the stencil
+    bool hasOffsets = false;  // see Add
     bool operator==(const State&) const = default;
   };
   struct Batch {
     State state;
     uint32_t firstIndex;
     float pixels = 0;  // that it covers, roughly
-    bool hasWhite = false, hasOffsets = false;
+    bool hasWhite = false;
     bool clearsMasks = false;
     int textureCount = 0;
     const Texture* textures[kMaxTextures];
@@ -72,6 +73,7 @@ class BatchPainter final : public Painter {
   uint32_t LookOf(const Texture* texture, float pixels);
   // Opens a new batch when the last one can't take the texture.
   uint32_t PlaceInBatch(const Texture* texture, float pixels);
+  bool MayShare() const;
   void OpenBatch();
   void Reserve(size_t vertices, size_t indices);
   void AskSources() const;

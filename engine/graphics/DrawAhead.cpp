@@ -49,40 +49,67 @@ class Finder final : public Painter {
 // In a corner, over which the next frame paints.
 constexpr Rect kDot{0, 0, 1, 1};
 
-// One over the other, each with a texture of its own. No target is the window.
-void DrawDots(Texture* target, int count, const Material* material = nullptr) {
+// One over the other, each with a texture of its own.
+void PaintDots(Painter& painter, int count) {
   static const std::vector<Ref<Texture>> dots = [] {
-    std::vector<Ref<Texture>> all(8);
-    // To some drivers, powers of two are a case of their own, and most pictures aren't.
+    std::vector<Ref<Texture>> all(4);
     for (Ref<Texture>& dot : all) dot = Texture::Make(3, 3);
     return all;
   }();
+  for (int i = 0; i < count; ++i) painter.Quad(dots[size_t(i)].Get(), {}, kDot, kDot, {});
+}
+
+// All that a painter does without a look of somebody's own: a driver compiles something for each.
+void (*const kWays[])(Painter&) = {[](Painter& painter) { PaintDots(painter, 1); },
+                                   [](Painter& painter) { PaintDots(painter, 2); },
+                                   [](Painter& painter) { PaintDots(painter, 4); },
+                                   [](Painter& painter) {
+                                     painter.Add({0.1f, 0, 0, 0});
+                                     PaintDots(painter, 1);
+                                   },
+                                   [](Painter& painter) {
+                                     painter.BeginMask();
+                                     PaintDots(painter, 1);
+                                     painter.EndMask();
+                                   },
+                                   [](Painter& painter) {
+                                     painter.SetMaskUse(MaskUse::Inside);
+                                     PaintDots(painter, 1);
+                                   }};
+
+void DrawDots(Texture* target, const std::function<void(Painter&)>& paint) {  // no target is the window
   const int width = target ? target->Width() : Screen::Width();
   const int height = target ? target->Height() : Screen::Height();
   BatchPainter painter;
   painter.Begin({target, {float(width), float(height)}, kDot});
-  painter.Use(material);
-  for (int i = 0; i < count; ++i) painter.Quad(dots[size_t(i)].Get(), {}, kDot, kDot, {});
+  paint(painter);
   painter.End();
 }
 
-// In small steps: the programs for as many textures as one may have, in the window and in a texture.
-std::deque<std::function<void()>> PlainRehearsals() {
-  static const Ref<Texture> elsewhere = Texture::Make(1, 1);
-  std::deque<std::function<void()>> steps;
-  for (int count : {1, 2, 4, 8}) {
-    steps.push_back([count] { DrawDots(nullptr, count); });
-    steps.push_back([count] { DrawDots(elsewhere.Get(), count); });
-  }
-  return steps;
+void DrawLook(Texture* target, const Material& look) {
+  DrawDots(target, [&look](Painter& painter) {
+    painter.Use(&look);
+    PaintDots(painter, 1);
+  });
 }
 
-// A look may be that of a sprite or of the whole picture.
-void AddRehearsals(std::deque<std::function<void()>>& steps, Ref<const Material> look) {
+// Since a tree was loaded with a look that may be one of the whole picture.
+bool usesCanvas = false;
+
+using Steps = std::deque<std::function<void()>>;
+
+void AddWays(Steps& steps, bool inCanvas) {
+  for (const auto way : kWays)
+    steps.push_back([=] { DrawDots(inCanvas ? &CameraEffect::Canvas() : nullptr, way); });
+}
+
+// A look may be that of a sprite or of the whole picture, which then goes through the canvas.
+void AddRehearsals(Steps& steps, Ref<const Material> look) {
   steps.push_back([look] {
-    if (look) DrawDots(nullptr, 1, look.Get());
+    if (look) DrawLook(nullptr, *look);
   });
-  steps.push_back([] { DrawDots(&CameraEffect::Canvas(), 1); });  // which takes a while when it is new
+  steps.push_back([] { CameraEffect::Canvas().BeginDrawingInto(); });  // which takes a while when it is new
+  if (!std::exchange(usesCanvas, true)) AddWays(steps, true);
   steps.push_back([look] {
     if (look) CameraEffect::Apply(*look, CameraEffect::Canvas(), kDot);
   });
@@ -104,7 +131,7 @@ std::shared_ptr<DrawAhead> DrawAhead::Start(SceneObject* tree) {
   }
   SvgSprite::isPlanning = false;
   static bool isFirst = true;
-  if (std::exchange(isFirst, false)) ahead->rehearsals_ = PlainRehearsals();
+  if (std::exchange(isFirst, false)) AddWays(ahead->rehearsals_, false);
   for (const Referable* asset : ReachableFrom(*tree))
     if (const auto* material = dynamic_cast<const Material*>(asset); material && material->shader)
       AddRehearsals(ahead->rehearsals_, material);
@@ -123,6 +150,12 @@ std::shared_ptr<DrawAhead> DrawAhead::Start(SceneObject* tree) {
     ahead->isDrawn_ = true;
   });
   return ahead;
+}
+
+void DrawAhead::Rehearse(const Material& look) {
+  if (Engine::IsHeadless()) return;
+  DrawLook(nullptr, look);
+  if (usesCanvas) DrawLook(&CameraEffect::Canvas(), look);
 }
 
 bool DrawAhead::Step(std::chrono::steady_clock::time_point end) {

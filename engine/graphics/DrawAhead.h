@@ -11,6 +11,7 @@
 
 #include "engine/core/Ref.h"
 
+class Material;
 class SceneObject;
 class Texture;
 
@@ -20,6 +21,8 @@ class DrawAhead {
   static std::shared_ptr<DrawAhead> Start(SceneObject* tree);
   // Hands over what is drawn, up to that time. True when nothing is left.
   bool Step(std::chrono::steady_clock::time_point end);
+  // At once, for a look that no tree names, since code puts it on in mid-play.
+  static void Rehearse(const Material& look);
 
  private:
   bool isDrawn_ = true;

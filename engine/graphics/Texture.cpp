@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <bit>
 #include <filesystem>
 #include <fstream>
 #include <memory>
@@ -36,6 +37,13 @@ void Unpremultiply(std::vector<uint8_t>& rgba) {
 // To assign {} would keep the memory.
 void Free(std::vector<uint8_t>& pixels) { std::vector<uint8_t>().swap(pixels); }
 
+// In graphics memory no side is a power of two: software drivers treat these as a case of their own, and compile
+// each program anew for every mix of both kinds, in the midst of a song.
+int SideOnGpu(int side) {
+  while (std::has_single_bit(unsigned(side)) && side < kMaxImageSide) ++side;
+  return side;
+}
+
 // One framebuffer serves every texture that is drawn into; its stencil grows to the largest.
 void BindFramebuffer(unsigned texture, int width, int height) {
   static unsigned framebuffer = 0, stencil = 0;
@@ -60,6 +68,8 @@ void BindFramebuffer(unsigned texture, int width, int height) {
 Texture::Texture(int width, int height)
     : width_(std::clamp(width, 0, kMaxImageSide)),
       height_(std::clamp(height, 0, kMaxImageSide)),
+      reach_{float(width_) / float(std::max(SideOnGpu(width_), 1)),
+             float(height_) / float(std::max(SideOnGpu(height_), 1))},
       changed_{0, 0, width_, height_} {}
 
 Texture* Texture::Make(int width, int height, const uint8_t* rgba) {
@@ -158,10 +168,10 @@ void Texture::ReleaseMemory() {
 
 // ---- On the graphics processor -----------------------------------------------------------------------
 
-void Texture::Allocate() const {
+void Texture::Allocate(int width, int height) const {
   glGenTextures(1, &name_);
   glBindTexture(GL_TEXTURE_2D, name_);
-  glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width_, height_);
+  glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
@@ -177,7 +187,7 @@ void Texture::Upload() const {
   if (name_) {
     glBindTexture(GL_TEXTURE_2D, name_);
   } else {
-    Allocate();
+    Allocate(SideOnGpu(width_), SideOnGpu(height_));
   }
   if (ready_.empty()) {
     const std::vector<uint8_t>& all = InMemory();
@@ -186,10 +196,24 @@ void Texture::Upload() const {
     for (int row = 0; row < part.height; ++row)
       Premultiply(&all[(size_t(part.y + row) * width_ + part.x) * 4], rowSize, &ready_[row * rowSize]);
   }
-  glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                  ready_.data());
+  Send(part);
   Free(ready_);
   if (source_) Free(pixels_);
+}
+
+// What lies beyond the picture repeats its last column and row, since filters look there.
+void Texture::Send(Part part) const {
+  const int beyondX = reach_.x < 1 && part.x + part.width == width_ ? SideOnGpu(width_) - width_ : 0;
+  const int beyondY = reach_.y < 1 && part.y + part.height == height_ ? SideOnGpu(height_) - height_ : 0;
+  glPixelStorei(GL_UNPACK_ROW_LENGTH, part.width);
+  for (int y = 0; y <= beyondY; ++y)
+    for (int x = 0; x <= beyondX; ++x) {
+      const int left = x ? part.width - 1 : 0, bottom = y ? part.height - 1 : 0;
+      glTexSubImage2D(GL_TEXTURE_2D, 0, part.x + left + x, part.y + bottom + y, part.width - left,
+                      part.height - bottom, GL_RGBA, GL_UNSIGNED_BYTE,
+                      &ready_[(size_t(bottom) * part.width + left) * 4]);
+    }
+  glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
 }
 
 std::function<Texture::Ready()> Texture::Maker() const {
@@ -213,7 +237,8 @@ void Texture::BeginDrawingInto() {
   const bool isNew = !name_ && !source_ && pixels_.empty();  // then nothing comes from main memory
   if (isNew) {
     changed_ = {};
-    Allocate();
+    reach_ = {1, 1};
+    Allocate(width_, height_);
   }
   OnGpu();
   BindFramebuffer(name_, width_, height_);

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/assets/Asset.h"
+#include "engine/core/Math.h"
 #include "engine/graphics/Bitmap.h"
 
 class Texture final : public Asset {
@@ -42,6 +43,8 @@ class Texture final : public Asset {
     if (changed_.height > 0) Upload();
     return name_;
   }
+  // How far its picture reaches in the OpenGL texture, which may be a little larger.
+  Vec2 Reach() const { return reach_; }
   // Must its source make pixels before it can be drawn?
   bool WaitsForSource() const { return changed_.height > 0 && source_ && pixels_.empty() && ready_.empty(); }
   // Pixels as graphics memory takes them. The function makes them on any thread, however long the texture
@@ -63,9 +66,11 @@ class Texture final : public Asset {
   std::vector<uint8_t>& InMemory() const;
   void MarkChanged(Part part) const;
   void Upload() const;
-  void Allocate() const;
+  void Allocate(int width, int height) const;
+  void Send(Part part) const;
 
   int width_, height_;
+  Vec2 reach_;
   std::function<Bitmap()> source_;       // none: the pixels can't be had again
   mutable std::vector<uint8_t> pixels_;  // empty while the source or the graphics memory has them
   mutable Ready ready_;                  // from the source, on its way to the graphics memory

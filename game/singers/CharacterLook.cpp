@@ -6,6 +6,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/core/Stage.h"
 #include "engine/core/Tween.h"
+#include "engine/graphics/DrawAhead.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "game/basis/VeskColor.h"
@@ -110,6 +111,7 @@ Ref<Material> Character::MissMaterial(Color tint) {
   material->name = "MissMaterial";
   for (const char* property : {"_Color", "_EmisColor"})
     if (material->Has(property)) material->SetColor(property, tint);
+  DrawAhead::Rehearse(*material);
   return missMaterials.emplace_back(material);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/assets/Resources.h"
 #include "engine/core/Log.h"
+#include "engine/graphics/DrawAhead.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/ui/Image.h"
@@ -142,6 +143,7 @@ void GameController::UseNoteColors() {
 
   const bool isDyed = std::ranges::any_of(colors, [](Color color) { return color != Color(); });
   auto* dye = Resources::Load<Material>("Effect/DyeMaterial");
+  if (isDyed && dye) DrawAhead::Rehearse(*dye);
   for (const Ref<SceneObject>& object :
        {boxSquarePrefab, boxSquareLongPrefab, notes.first.tTapArea, notes.second.tTapArea}) {
     if (!object) continue;

@@ -256,6 +256,21 @@ TEST_F(PictureTest, MaterialsAddLightAndBrokenOnesLookPlain) {
   EXPECT_TRUE(log.Has("Shader Broken: 0:1"));
 }
 
+TEST_F(PictureTest, PicturesKeepTheirColoursUpToTheEdge) {
+  const std::vector<uint8_t> red = {255, 0, 0, 255, 255, 0, 0, 255, 255, 0, 0, 255, 255, 0, 0, 255,
+                                    255, 0, 0, 255, 255, 0, 0, 255, 255, 0, 0, 255, 255, 0, 0, 255};
+  const uint8_t green[] = {0, 255, 0, 255};
+  Texture* texture = Texture::Make(4, 2, red.data());
+  texture->OnGpu();
+  texture->SetPixels(3, 1, 1, 1, green);
+  Show(Sprite::Make(texture, {}, {0.5f, 0.5f}, 1), {});
+  const std::unique_ptr<Texture> picture(CaptureScreen());
+  ExpectPixels(picture.get(), {{0, 100, 0xff0000ff, "left, bottom"},
+                               {0, 199, 0xff0000ff, "left, top"},
+                               {199, 100, 0xff0000ff, "right, bottom"},
+                               {199, 199, 0x00ff00ff, "the corner that changed"}});
+}
+
 TEST_F(PictureTest, CapturesPartOfTheScreen) {
   ShowSquare({0, 0});
   const std::unique_ptr<Texture> part(CaptureScreen({70, 120, 60, 40}));
