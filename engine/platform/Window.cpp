@@ -6,6 +6,7 @@
 #include <chrono>
 #include <cmath>
 #include <memory>
+#include <optional>
 #include <string>
 #include <thread>
 
@@ -54,14 +55,29 @@ void MeasureWindow() {
   screen.onResize.Invoke();
 }
 
+// What the desktop leaves free for windows; none where the display has no size of its own.
+std::optional<SDL_Rect> RoomOnDisplay() {
+  SDL_Rect usable;
+  if (SDL_GetCurrentVideoDriver() == std::string("offscreen")) return {};
+  return SDL_GetDisplayUsableBounds(0, &usable) == 0 ? std::optional(usable) : std::nullopt;
+}
+
 // The same shape, smaller, when the display is too small for it.
 void FitToDisplay(int& width, int& height) {
-  if (SDL_GetCurrentVideoDriver() == std::string("offscreen")) return;  // it has no size of its own
-  SDL_Rect usable;
-  if (SDL_GetDisplayUsableBounds(0, &usable) != 0) return;
-  const float scale = std::min({1.f, float(usable.w) / width, 0.95f * usable.h / height});
+  const auto room = RoomOnDisplay();
+  if (!room) return;
+  const float scale = std::min({1.f, float(room->w) / width, 0.95f * room->h / height});
   width = int(width * scale);
   height = int(height * scale);
+}
+
+// On a display with many pixels, which are small, a window takes three quarters of its height.
+void GrowWithDisplay(int& width, int& height) {
+  const auto room = RoomOnDisplay();
+  if (!room) return;
+  const float scale = std::max(1.f, 0.75f * room->h / height);
+  width = int(std::lround(width * scale));
+  height = int(std::lround(height * scale));
 }
 
 // Without a display SDL would draw where nobody sees it. That is fine only for who asks for it.
@@ -111,6 +127,7 @@ void OpenWindow(int width, int height) {
       Log::Error("There is no display to open a window on.");
       return Engine::Quit(1);
     }
+    GrowWithDisplay(width, height);
     FitToDisplay(width, height);
     if (!MakeContext(width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI)) {
       Desktop::ShowProblem("The game can't draw here: it needs a graphics driver with OpenGL ES 3.0.");
