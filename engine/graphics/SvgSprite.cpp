@@ -9,6 +9,7 @@
 #include "engine/core/Background.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
+#include "engine/platform/Window.h"
 
 namespace {
 
@@ -16,6 +17,8 @@ namespace {
 constexpr float kStretch = 1.1f, kMostShrunk = 0.6f;
 constexpr int kFramesKept = 300;
 constexpr float kMostPixels = 1 << 25;  // of one picture: 128 MB
+
+Vec2 WindowSize() { return {float(Screen::Width()), float(Screen::Height())}; }
 
 std::vector<float> Numbers(pugi::xml_attribute attribute) {
   std::istringstream text(attribute.value());
@@ -63,11 +66,13 @@ std::function<Bitmap()> SvgSprite::DrawerFor(float scale) const {
   };
 }
 
-// The oldest that fits, since what is seen must not change when another size is added.
+// The oldest that fits, since what is seen must not change when another size is added. Only while the window keeps
+// its size may one be stretched further than usual: in a larger one it would stay soft.
 SvgSprite::Version* SvgSprite::Fitting(float scale) const {
   const auto fitting = std::ranges::find_if(versions_, [&](const Version& version) {
     const float stretch = scale / version.scale;
-    return stretch <= stretch_ && stretch >= std::min(kMostShrunk, 1 / stretch_);
+    const float most = version.window == WindowSize() ? stretch_ : kStretch;
+    return stretch <= most && stretch >= std::min(kMostShrunk, 1 / most);
   });
   return fitting == versions_.end() ? nullptr : &*fitting;
 }
@@ -76,7 +81,7 @@ SvgSprite::Version* SvgSprite::Add(float scale, Bitmap bitmap) const {
   std::erase_if(versions_, [](const Version& old) { return old.lastUse < Time::frame - kFramesKept; });
   Texture* texture = Texture::Make(int(std::lround(size_.x * scale)), int(std::lround(size_.y * scale)),
                                    DrawerFor(scale), std::move(bitmap));
-  return &versions_.emplace_back(scale, Time::frame, std::unique_ptr<Texture>(texture));
+  return &versions_.emplace_back(scale, Time::frame, std::unique_ptr<Texture>(texture), WindowSize());
 }
 
 void SvgSprite::DrawBeside(float scale) const {

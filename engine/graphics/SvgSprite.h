@@ -27,6 +27,7 @@ class SvgSprite final : public Sprite {
     float scale;
     int lastUse;  // frame
     std::unique_ptr<Texture> texture;
+    Vec2 window;  // its size when this was made
   };
 
   struct Coming {

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Resources.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
 #include "tests/engine/EngineTest.h"
 
@@ -27,6 +28,8 @@ TEST_F(SpriteTest, DrawingsAreRenderedForTheScreenAndReusedNearby) {
   const Texture* first = sky->At(1).texture;
   EXPECT_EQ(sky->At(1.9f).texture, first);
   EXPECT_NE(sky->At(2.1f).texture, first);
+  Screen::Simulate(1080, 1920);
+  EXPECT_NE(sky->At(1.9f).texture, first) << "soft in a larger window";
 }
 
 TEST_F(SpriteTest, SheetsNameTheirParts) {
