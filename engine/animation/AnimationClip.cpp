@@ -164,10 +164,14 @@ void AnimationClip::Pose(SceneObject& object, float time) const {
 }
 
 void AnimationClip::AddCalls(float from, float to, std::vector<AuthoredCall>& calls) const {
+  // Of one step: a clip may be as short as it likes.
+  constexpr int kMostTurns = 100;
+  constexpr size_t kMostCalls = 10'000;
   if (events.empty()) return;
   const bool turns = loop && length_ > 0;
-  for (float start = turns ? std::max(0.f, std::floor(from / length_)) * length_ : 0; start <= to;
-       start += length_) {
+  int turn = 0;
+  for (float start = turns ? std::max(0.f, std::floor(from / length_)) * length_ : 0;
+       start <= to && turn < kMostTurns && calls.size() < kMostCalls; start += length_, ++turn) {
     for (const ClipEvent& event : events)
       if (start + event.time > from && start + event.time <= to)
         calls.insert(calls.end(), event.calls.Authored().begin(), event.calls.Authored().end());

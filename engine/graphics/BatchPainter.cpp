@@ -306,7 +306,9 @@ void BatchPainter::Draw(const Batch& batch, uint32_t endIndex) const {
   glActiveTexture(GL_TEXTURE0);
   const bool marks = state.stencil == Stencil::Mark;
   if (state.material && !marks) {
-    Programs::Use(*state.material, target_.size, target_.toPixels);
+    const float quads = float(endIndex - batch.firstIndex) / 6;  // of each, what is within the clip
+    const float most = quads * float(state.clip.width) * float(state.clip.height);
+    Programs::Use(*state.material, target_.size, target_.toPixels, std::min(batch.pixels, most));
   } else {
     Programs::UsePlain({batch.textureCount, marks, state.hasOffsets}, target_.size, target_.toPixels);
   }

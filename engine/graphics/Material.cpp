@@ -1,9 +1,9 @@
 #include "engine/graphics/Material.h"
 
 #include <algorithm>
-#include <regex>
 
 #include "engine/assets/PackClasses.h"
+#include "engine/graphics/ShaderText.h"
 
 namespace {
 
@@ -19,12 +19,10 @@ REGISTER_FOR_PACKS(Material);
 }  // namespace
 
 void Shader::SetText(std::string text) {
+  ShaderText read(text);
   text_ = std::move(text);
-  floats_.clear();
-  colors_.clear();
-  static const std::regex declaration(R"(\buniform\s+(?:(?:low|medium|high)p\s+)?(float|vec4)\s+(\w+)\s*;)");
-  for (std::sregex_iterator i(text_.begin(), text_.end(), declaration), end; i != end; ++i)
-    ((*i)[1] == "float" ? floats_ : colors_).push_back((*i)[2]);
+  floats_ = std::move(read.floats);
+  colors_ = std::move(read.colors);
 }
 
 Material* Material::Make(Ref<Shader> shader) {

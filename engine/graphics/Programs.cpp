@@ -5,11 +5,13 @@
 #include <bit>
 #include <map>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/graphics/Material.h"
+#include "engine/graphics/ShaderText.h"
 
 namespace {
 
@@ -17,6 +19,7 @@ struct Program {
   unsigned name = 0;
   int axes, origin, time, resolution;
   std::map<std::string, int> places;  // of the material's properties
+  double work = 0;                    // for one point, in steps of ShaderText
 };
 
 constexpr char kVertexText[] = R"(#version 300 es
@@ -74,10 +77,23 @@ std::string PlainText(Programs::Plain plain) {
   return text + "}\n";
 }
 
-std::string CustomText(const std::string& shader) {
+// In the loops of one shader, for one point: what takes a fifth of a second for a whole screen. A processor that
+// draws has far less to give than a graphics card.
+double MostWork() {
+  static const bool isProcessor = [] {
+    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    const std::string_view renderer = name ? name : "";
+    return renderer.find("llvmpipe") != renderer.npos || renderer.find("softpipe") != renderer.npos;
+  }();
+  return isProcessor ? 1'500 : 60'000;
+}
+
+std::string CustomText(const ShaderText& shader) {
+  const int turns = shader.stepsOfTurn > 0 ? int(std::max(1., MostWork() / shader.stepsOfTurn)) : 0;
   return std::string(kFragmentHead) +
-         "uniform sampler2D image;\nuniform float time;\nuniform vec2 resolution;\n#line 1\n" + shader +
-         "\nvoid main() { paintResult = Shade(paintUv, paintTint); }\n";
+         "uniform sampler2D image;\nuniform float time;\nuniform vec2 resolution;\nint paintTurns = " +
+         std::to_string(turns) + ";\nbool PaintGoesOn() { return --paintTurns >= 0; }\n#line 1\n" +
+         shader.bounded + "\nvoid main() { paintResult = Shade(paintUv, paintTint); }\n";
 }
 
 unsigned Compile(GLenum kind, const char* text, std::string& error) {
@@ -149,10 +165,23 @@ Program& ProgramOf(const Shader& shader) {
   });
   for (CustomProgram& custom : all)
     if (custom.shader == &shader) return custom.program;
-  std::string error;
-  Program program = Build(CustomText(shader.Text()), error);
+  const ShaderText text(shader.Text());
+  std::string error = text.problem;
+  Program program;
+  if (error.empty()) program = Build(CustomText(text), error);
+  program.work = text.steps + (text.stepsOfTurn > 0 ? MostWork() : 0);
   if (!program.name) Log::Error("Shader " + (shader.path.empty() ? shader.name : shader.path) + ": " + error);
   return all.emplace_back(&shader, shader.Text(), std::move(program)).program;
+}
+
+// Many that are each in bounds could still stop the game together. Small ones cost no more than plain pictures.
+bool HasTimeFor(const Program& program, float share) {
+  constexpr double kSmall = 300;
+  static int frame = -1;
+  static double work = 0;
+  if (std::exchange(frame, Time::frame) != Time::frame) work = 0;
+  if (program.work > kSmall) work += program.work * share;
+  return work <= 2 * MostWork();
 }
 
 }  // namespace
@@ -174,9 +203,10 @@ void Programs::UsePlain(Plain plain, Vec2 size, const Affine& toPixels) {
   Activate(program, size, toPixels);
 }
 
-void Programs::Use(const Material& material, Vec2 size, const Affine& toPixels) {
+void Programs::Use(const Material& material, Vec2 size, const Affine& toPixels, float pixels) {
   Program& program = ProgramOf(*material.shader);
-  if (!program.name) return UsePlain({1, false, false}, size, toPixels);
+  if (!program.name || !HasTimeFor(program, pixels / (size.x * size.y)))
+    return UsePlain({1, false, false}, size, toPixels);
   Activate(program, size, toPixels);
   glUniform1f(program.time, float(std::fmod(Time::now, 3600.0)));
   glUniform2f(program.resolution, size.x, size.y);

@@ -22,8 +22,8 @@ struct Plain {
 };
 // Makes the program current that does this and no more.
 void UsePlain(Plain plain, Vec2 size, const Affine& toPixels);
-// That of the material's shader, with the material's values. One that doesn't compile is logged and gives way
-// to the plain one.
-void Use(const Material& material, Vec2 size, const Affine& toPixels);
+// That of the material's shader, with the material's values, for so many pixels. One that doesn't compile is
+// logged and gives way to the plain one, as all do after too much work for one frame.
+void Use(const Material& material, Vec2 size, const Affine& toPixels, float pixels);
 
 }  // namespace Programs

@@ -14,8 +14,17 @@ REGISTER_FOR_PACKS(ParticleSystem);
 namespace {
 
 ActiveList<ParticleSystem> active;
-OnStage step(Stage::Animate,
-             [] { active.ForEach([](ParticleSystem& system) { system.Step(Time::delta); }); });
+
+// Of all systems together. Each may ask for any number, but many of them must not stop the game.
+constexpr int kMostAlive = 10'000;
+constexpr int kMostMade = 10'000;  // in a frame, with those whose life is over by its end
+int alive = 0, made = 0;
+
+OnStage step(Stage::Animate, [] {
+  alive = made = 0;
+  active.ForEach([](ParticleSystem& system) { alive += system.Count(); });
+  active.ForEach([](ParticleSystem& system) { system.Step(Time::delta); });
+});
 
 // Each system gets a seed of its own, and in the next game the same again.
 uint32_t seeds = 0;
@@ -62,7 +71,7 @@ void ParticleSystem::Stop() { isPlaying_ = false; }
 void ParticleSystem::Step(float seconds) {
   for (Particle& particle : particles_) Move(particle, gravity, seconds);
   std::erase_if(particles_, [](const Particle& particle) { return particle.age >= particle.life; });
-  while (isPlaying_ && seconds > 0) {
+  while (isPlaying_ && seconds > 0 && made < kMostMade) {
     const float part = std::min(seconds, std::max(duration, 0.01f) - time_);
     seconds -= part;
     MakeDue(part, seconds);
@@ -76,12 +85,16 @@ void ParticleSystem::Step(float seconds) {
 void ParticleSystem::MakeDue(float seconds, float after) {
   for (const ParticleBurst& burst : bursts) {
     if (burst.time < time_ || burst.time >= time_ + seconds) continue;
-    for (int i = 0; i < burst.count; ++i) Make(time_ + seconds - burst.time + after);
+    for (int i = 0; i < burst.count && HasRoom(); ++i) Make(time_ + seconds - burst.time + after);
   }
   if (rate <= 0) return;
-  for (; untilNext_ < seconds; untilNext_ += 1 / rate) Make(seconds - untilNext_ + after);
+  for (; untilNext_ < seconds && HasRoom(); untilNext_ += 1 / rate) Make(seconds - untilNext_ + after);
+  // Those for whom there was no room are left out.
+  if (untilNext_ < seconds) untilNext_ += std::ceil((seconds - untilNext_) * rate) / rate;
   untilNext_ -= seconds;
 }
+
+bool ParticleSystem::HasRoom() const { return Count() < most && alive < kMostAlive && made < kMostMade; }
 
 float ParticleSystem::Random(float low, float high) {
   if (random_ == 0) random_ = ++seeds * 2654435761u;
@@ -92,7 +105,7 @@ float ParticleSystem::Random(float low, float high) {
 }
 
 void ParticleSystem::Make(float age) {
-  if (Count() >= most) return;
+  ++made;
   Particle particle{};
   if (shape != ParticleShape::Point) {
     particle.position = {Random(-0.5f, 0.5f), Random(-0.5f, 0.5f)};
@@ -108,7 +121,9 @@ void ParticleSystem::Make(float age) {
   particle.spin = Random(spin.x, spin.y);
   particle.color = startColor;
   Move(particle, gravity, age);
-  if (particle.age < particle.life) particles_.push_back(particle);
+  if (particle.age >= particle.life) return;
+  particles_.push_back(particle);
+  ++alive;
 }
 
 Vec2 ParticleSystem::SizeOf(const Particle& particle) const {

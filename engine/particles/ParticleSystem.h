@@ -74,6 +74,7 @@ class ParticleSystem : public Renderer {
 
   // Those of the next `seconds` of this turn, as they are `after` seconds beyond.
   void MakeDue(float seconds, float after);
+  bool HasRoom() const;
   void Make(float age);
   Vec2 SizeOf(const Particle& particle) const;
   // Not from the game's own source, which must not depend on what is seen.

@@ -1,10 +1,33 @@
 #include "engine/ui/UiRect.h"
 
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
 #include "engine/assets/PackClasses.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
 
 REGISTER_FOR_PACKS(UiRect);
+
+namespace {
+
+// Content can write any number. No size is endless, or what comes of two such, which is no number at all.
+Vec2 Bounded(Vec2 v) {
+  const auto bound = [](float number) {
+    constexpr float kFarthest = 1e7f;
+    return std::isnan(number) ? 0 : std::clamp(number, -kFarthest, kFarthest);
+  };
+  return {bound(v.x), bound(v.y)};
+}
+
+// Also where both are no numbers: else what was fitted would have to be fitted again without end.
+template <class T>
+bool IsSame(const T& a, const T& b) {
+  return std::memcmp(&a, &b, sizeof(T)) == 0;
+}
+
+}  // namespace
 
 void UiRect::Fields(FieldVisitor& visitor) {
   static const detail::FieldNames names("anchorMin, anchorMax, pivot, anchoredPosition, sizeDelta");
@@ -61,7 +84,7 @@ void UiRect::SetSize(Vec2 size) {
 // ---- Size --------------------------------------------------------------------------------------------
 
 Vec2 UiRect::Size() const {
-  if (place_ != fitted_) Fit();
+  if (!IsSame(place_, fitted_)) Fit();
   return size_;
 }
 
@@ -90,14 +113,14 @@ Vec2 UiRect::AnchorPoint() const {
 
 void UiRect::Fit() const {
   const UiRect* above = Above();
-  const Vec2 size =
-      (above ? above->Size() * (place_.anchorMax - place_.anchorMin) : Vec2{}) + place_.sizeDelta;
-  const bool childrenMove = size != size_ || place_.pivot != fitted_.pivot;
+  const Vec2 space = above ? above->Size() * (place_.anchorMax - place_.anchorMin) : Vec2{};
+  const Vec2 size = Bounded(space + place_.sizeDelta);
+  const bool childrenMove = size != size_ || !IsSame(place_.pivot, fitted_.pivot);
   size_ = size;
   fitted_ = place_;
 
   SceneObject& object = *Object();
-  const Vec2 position = AnchorPoint() + place_.anchoredPosition;
+  const Vec2 position = Bounded(AnchorPoint() + place_.anchoredPosition);
   if (position != Vec2(object.localPosition_)) {
     object.localPosition_ = {position, object.localPosition_.z};
     object.MarkMoved();
