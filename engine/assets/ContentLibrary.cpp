@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Memory.h"
 #include "engine/graphics/SvgSprite.h"
+#include "engine/scene/Needs.h"
 #include "engine/scene/Reachable.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/World.h"
@@ -45,7 +46,10 @@ const ClassInfo* FindForbidden(const ContentLibrary& pack, const SceneObject& tr
 // What a pack takes from the game's own content is bound by the same rule as its own.
 SceneObject* Lend(const ContentLibrary& pack, SceneObject* shared) {
   const ClassInfo* forbidden = shared ? FindForbidden(pack, *shared) : nullptr;
-  if (!forbidden) return shared;
+  if (!forbidden) {
+    if (shared) Needs::Distrust(*shared);
+    return shared;
+  }
   Log::Error(pack.Source().Name() + "a pack may not use " + forbidden->name +
              ", nor what has it: " + shared->name);
   return nullptr;

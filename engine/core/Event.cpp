@@ -1,10 +1,13 @@
 #include "engine/core/Event.h"
 
 #include "engine/assets/Asset.h"
+#include "engine/core/Chain.h"
 #include "engine/core/Log.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Needs.h"
 
 namespace {
+
+constexpr int kStepsOfCall = 20;  // what is called may do anything
 
 // Splits "Lamp.Switch" into the class, which may be missing, and the operation.
 std::pair<std::string_view, std::string_view> SplitOperation(std::string_view text) {
@@ -19,15 +22,22 @@ bool CallOn(SceneObject& object, std::string_view className, Action& action) {
   if (!className.empty() && !wanted) return false;
   const auto components = object.Components();  // the call may add or remove some
   for (Component* component : components)
-    if ((!wanted || wanted->isA(component)) && component->Act(action)) return true;
+    if ((!wanted || wanted->isA(component)) && Needs::AreMet(*component) && component->Act(action))
+      return true;
   return false;
 }
 
 bool CallOn(Referable* target, std::string_view className, Action& action) {
   if (auto* object = dynamic_cast<SceneObject*>(target)) return CallOn(*object, className, action);
-  if (auto* component = dynamic_cast<Component*>(target)) return component->Act(action);
+  if (auto* component = dynamic_cast<Component*>(target))
+    return Needs::AreMet(*component) && component->Act(action);
   if (auto* asset = dynamic_cast<Asset*>(target)) return asset->Act(action);
   return false;
+}
+
+const SceneObject* ObjectOf(const Referable* target) {
+  if (auto* component = dynamic_cast<const Component*>(target)) return component->Object();
+  return dynamic_cast<const SceneObject*>(target);
 }
 
 std::string NameOfTarget(Referable* target) {
@@ -53,6 +63,8 @@ bool RefFits(AnyRef ref, const void* tag) {
 bool Call(AnyRef target, std::string_view operation, const Argument& argument, std::string_view where) {
   Referable* object = target.Object();
   if (!object) return false;  // gone, as things go
+  const ChainLink link(ObjectOf(object), kStepsOfCall);
+  if (!link) return false;
   const auto [className, name] = SplitOperation(operation);
   Action action(name, argument);
   const bool done = CallOn(object, className, action);

@@ -8,6 +8,7 @@
 #include "engine/assets/PackClasses.h"
 #include "engine/assets/Resources.h"
 #include "engine/core/Log.h"
+#include "engine/scene/Needs.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/storage/JsonFields.h"
@@ -243,6 +244,7 @@ SceneObject* MakeTemplate(ContentLibrary& library, const std::string& text, cons
   builder.Build(json);
   SceneObject* made = builder.Finish().front();
   if (size) *size = builder.Size();
+  if (&library != &Resources::Library()) Needs::Distrust(*made);
   if (!builder.IsTooLarge()) return made;
   Log::Error(file + ": too many objects");
   DestroyNow(made);

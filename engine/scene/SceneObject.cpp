@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/scene/Needs.h"
 #include "engine/scene/World.h"
 #include "engine/ui/UiRect.h"
 
@@ -140,7 +141,7 @@ int SceneObject::Send(std::string_view operation, const Argument& argument) {
   const auto components = components_;
   for (Component* component : components) {
     Action action(operation, argument);
-    count += component->Act(action);
+    count += Needs::AreMet(*component) && component->Act(action);
   }
   return count;
 }
@@ -229,10 +230,16 @@ SceneObject* Instantiate(const SceneObject* original, SceneObject* parent) {
   return copy;
 }
 
+// The first, second … of its class there. Some may have left the copy when it woke.
 Component* detail::SameInCopy(const Component& original, const SceneObject& copy) {
-  const auto& components = original.Object()->Components();
-  const size_t index = std::find(components.begin(), components.end(), &original) - components.begin();
-  return index < copy.Components().size() ? copy.Components()[index] : nullptr;
+  int before = 0;
+  for (const Component* other : original.Object()->Components()) {
+    if (other == &original) break;
+    before += &other->Class() == &original.Class();
+  }
+  for (Component* component : copy.Components())
+    if (&component->Class() == &original.Class() && before-- == 0) return component;
+  return nullptr;
 }
 
 void DestroyLater(SceneObject* object) {

@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/core/Chain.h"
 #include "engine/core/Log.h"
 #include "engine/core/RefVisitor.h"
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
+#include "engine/scene/Needs.h"
 #include "engine/ui/UiRect.h"
 
 namespace {
@@ -92,8 +94,10 @@ void World::CollectComponents(SceneObject& object, std::vector<Ref<Component>>& 
 }
 
 void World::WakeAll(std::vector<Ref<Component>> components) {
-  const auto inOrder = [](const Ref<Component>& p, const Ref<Component>& q) {
-    return p->class_->order < q->class_->order;
+  Needs::TakeOffIncomplete();
+  const auto orderOf = [](const Ref<Component>& one) { return one ? one->class_->order : 0; };
+  const auto inOrder = [&orderOf](const Ref<Component>& p, const Ref<Component>& q) {
+    return orderOf(p) < orderOf(q);
   };
   if (!std::is_sorted(components.begin(), components.end(), inOrder))
     std::stable_sort(components.begin(), components.end(), inOrder);
@@ -131,6 +135,8 @@ void World::Halt(Component& component) {
 }
 
 void World::SetActive(SceneObject& object, bool active) {
+  const ChainLink link(&object, 1, ChainLink::First::IsFree);
+  if (!link) return;
   object.activeSelf_ = active;
   RefreshActive(object);
 }
@@ -145,9 +151,11 @@ void World::RefreshActive(SceneObject& object) {
     SetActiveFlags(object, above);
     if (object.isTemplate_) return;
     CollectComponents(object, components);
+    ChainLink::Spend(int(components.size()));
     return WakeAll(std::move(components));
   }
   CollectComponents(object, components);
+  ChainLink::Spend(int(components.size()));
   SetActiveFlags(object, above);
   if (object.isTemplate_) return;
   for (const Ref<Component>& component : components) {
@@ -319,6 +327,7 @@ void World::DestroyDying() {
 }
 
 void World::Bury() {
+  if (someHalted_) Needs::TakeOffIncomplete();
   if (someHalted_) {
     someHalted_ = false;
     const auto drop = [](const Component* component) { return !component->running_; };
@@ -426,5 +435,6 @@ SceneObject* World::Copy(const SceneObject& original, bool asTemplate) {
 
   for (const SceneObject* object : objects) detail::slots[object->Self().index].copy = 0;
   for (auto [from, to] : components) detail::slots[from->Self().index].copy = 0;
+  if (!asTemplate) Needs::Copied(original, *copy);
   return copy;
 }

@@ -20,9 +20,9 @@ bool TextScoreBonusEffect::IsWhole() const {
 void TextScoreBonusEffect::Wake() {
   if (!IsWhole()) return;
   // A row that was drawn for more digits than are listed.
-  if (numSprites.size() == 3 && numSprites[0])
-    if (SceneObject* fourth = numSprites[0]->Object()->Parent()->Child(3))
-      if (auto* digit = fourth->Get<SpriteRenderer>()) numSprites.push_back(digit);
+  const SceneObject* row = numSprites.size() == 3 ? numSprites[0]->Object()->Parent() : nullptr;
+  if (SceneObject* fourth = row ? row->Child(3) : nullptr)
+    if (auto* digit = fourth->Get<SpriteRenderer>()) numSprites.push_back(digit);
   for (const Ref<SpriteRenderer>& digit : numSprites) digitsY_.push_back(digit->Object()->LocalPosition().y);
 }
 

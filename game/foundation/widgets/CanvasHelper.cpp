@@ -2,14 +2,14 @@
 
 #include "engine/assets/PackClasses.h"
 #include "engine/platform/Window.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Needs.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UiRect.h"
 #include "game/foundation/widgets/BannerArea.h"
 
 // Keeps the element "SafeArea" of its canvas clear of notches, rounded corners and the ad banner, however the
 // screen is held.
-class CanvasHelper : public Component {
+class CanvasHelper : public Component, public HasNeeds {
  public:
   void Start() override {
     FitSafeArea();
@@ -19,6 +19,8 @@ class CanvasHelper : public Component {
     if (BannerArea::heightDevideWidth != banner_) FitSafeArea();
   }
   void Destroy() override { Screen::OnResize().Remove(listener_); }
+
+  NEEDS(Get<Canvas>())
 
  private:
   void FitSafeArea() {

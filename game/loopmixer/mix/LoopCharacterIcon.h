@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "game/loopmixer/mix/DownloadAsset.h"
+#include "game/loopmixer/mix/MusicLoopGameController.h"
 
 class Image;
 class LoopCharacter;
@@ -11,7 +12,7 @@ class LoopCharacterSlot;
 NAMED_ENUM(LoopIconState, UnSelected, Selected)
 
 // One singer of the tray. A tap sends it to the chosen place on the stage, or takes it off.
-class LoopCharacterIcon : public DownloadAsset {
+class LoopCharacterIcon : public DownloadAsset, public HasNeeds {
  public:
   LoopIconState state = LoopIconState::UnSelected;
   Ref<LoopCharacter> character;
@@ -36,6 +37,7 @@ class LoopCharacterIcon : public DownloadAsset {
   void OnDownloaded(Ref<SceneObject> loaded) override;
 
   FIELDS_OF(DownloadAsset, state, character, icon, onIconClickEvent, onSelectEvent, onUnSelectEvent)
+  NEEDS(InstanceFor<MusicLoopGameController>(*this))
   ACTIONS_OF(DownloadAsset, OnClick, OnSelect, OnUnSelect, UpdateState, SendTo)
 
  private:

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/loopmixer/mix/MusicLoopGameController.h"
 
 class Image;
 class LoopCharacterIcon;
@@ -8,7 +9,7 @@ class LoopCharacterSlot;
 
 // Carries a singer's picture from the tray to a place on the stage. Held on a singer who stands there
 // already, a finger shows who it is instead.
-class LoopCharacterIconDragAndDrop : public Component {
+class LoopCharacterIconDragAndDrop : public Component, public HasNeeds {
  public:
   Ref<Image> image;
   Ref<LoopCharacterIcon> icon;  // held or dragged
@@ -19,6 +20,7 @@ class LoopCharacterIconDragAndDrop : public Component {
   void Frame() override;
 
   FIELDS(image)
+  NEEDS(image, InstanceFor<MusicLoopGameController>(*this))
 
  private:
   void Hold();

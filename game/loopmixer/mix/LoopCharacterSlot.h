@@ -2,6 +2,7 @@
 
 #include "engine/core/Math.h"
 #include "engine/scene/Component.h"
+#include "game/loopmixer/mix/MusicLoopGameController.h"
 
 class AudioSource;
 class BoxCollider;
@@ -9,12 +10,11 @@ class Camera;
 class LoopCharacter;
 class LoopCharacterIcon;
 class Material;
-class MusicLoopGameController;
 class Slider;
 
 // A place on the stage of a loop mix. Somebody stands there always: a singer, or else the one who keeps the
 // place (`defaultCharacter`). Its keeper answers to taps, long touches and swipes.
-class LoopCharacterSlot : public Component {
+class LoopCharacterSlot : public Component, public HasNeeds {
  public:
   Ref<LoopCharacter> defaultCharacter;
   int index = -1;  // from the left; -1: not counted yet
@@ -64,6 +64,7 @@ class LoopCharacterSlot : public Component {
   FIELDS(defaultCharacter, index, gSelected, boxCollider2D, offsetPosition, offsetLayer,
          isCustomCharacterColor, customCharacterColor, customCharacterDefaultMaterial,
          customCharacterMaterial)
+  NEEDS(InstanceFor<MusicLoopGameController>(*this))
   ACTIONS(OnClick, ToggleMute, ToggleSolo, RemoveCharacter)
 
  private:

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/core/Event.h"
+#include "game/loopmixer/mix/MusicLoopGameController.h"
 #include "game/play/music/BPMTick.h"
 
 class AudioSource;
@@ -11,7 +12,7 @@ class LoopCharacterSlot;
 
 // The clock of a loop mix. All loops begin together: who comes in the middle of one waits for the next. While
 // nobody is on the stage it stands still.
-class LoopMusicController : public BPMTick {
+class LoopMusicController : public BPMTick, public HasNeeds {
  public:
   float DEFAULT_TIME_LOOP = 4.8f;
   float DEFAULT_TIME_LOOP_HORROR = 6.8f;
@@ -40,6 +41,7 @@ class LoopMusicController : public BPMTick {
   void UpdateBeatCounters() override;
 
   FIELDS_OF(BPMTick, DEFAULT_TIME_LOOP, DEFAULT_TIME_LOOP_HORROR, timeBar)
+  NEEDS(InstanceFor<MusicLoopGameController>(*this))
   ACTIONS(Restart, StopAllMusic)
 
  protected:

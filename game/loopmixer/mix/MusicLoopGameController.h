@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/scene/Needs.h"
 #include "game/foundation/scene/SceneController.h"
 #include "game/loopmixer/mix/MixRecord.h"
 
@@ -21,8 +22,9 @@ NAMED_ENUM(LoopGameState, PREPARING, PLAYING)
 
 // A loop mix: singers from the tray take their places on a stage, and each sings its loop in time with the
 // others. It stands on the map of a loop song, which brings its stage, places, tray and singers.
-class MusicLoopGameController : public SceneController {
+class MusicLoopGameController : public SceneController, public HasNeeds {
  public:
+  static constexpr int order = -1;  // its places and icons look for it when they wake
   static inline Ref<MusicLoopGameController> instance;
 
   LoopGameState gameState = LoopGameState::PREPARING;
@@ -95,6 +97,7 @@ class MusicLoopGameController : public SceneController {
   FIELDS_OF(SceneController, isUseCustomGameUI, loopMusicController, loopCharacterIcons, loopCharacterSlots,
             onHorror, onNormal, onRestart, onCharacterChangeEvent, onCharacterAddEvent,
             onRemoveCharacterEvent, listIconScrollRect, buttonRotate, currentLoopCharacterIconDragAndDrop)
+  NEEDS(loopMusicController, loopCharacterIcons, loopCharacterSlots)
   ACTIONS_OF(SceneController, OnButtonSoloClick, OnButtonMuteClick, OnButtonRemoveClick, OnHorror, OnNormal,
              SwapCharacter, OnClickButtonRestart, OnClickButtonBack, OnClickButtonRotateScreen, PauseGame,
              ResumeGame)

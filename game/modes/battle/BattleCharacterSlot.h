@@ -2,7 +2,7 @@
 
 #include "engine/core/Math.h"
 #include "engine/scene/Component.h"
-#include "game/modes/battle/BattleRules.h"
+#include "game/modes/battle/MusicBattleGameController.h"
 
 class AudioSource;
 class LoopCharacter;
@@ -10,7 +10,7 @@ class Slider;
 class Text;
 
 // A place on the board: shows who fights there, and how they fare.
-class BattleCharacterSlot : public Component {
+class BattleCharacterSlot : public Component, public HasNeeds {
  public:
   int slotIndex = 0;  // in its row
   Ref<LoopCharacter> character;
@@ -35,6 +35,7 @@ class BattleCharacterSlot : public Component {
 
   FIELDS(offsetLayer, offsetPosition, healthSlider, damageReceivedText, healthText, attackText, defenseText,
          gSelected)
+  NEEDS(InstanceFor<MusicBattleGameController>(*this))
 
  private:
   void Place(LoopCharacter& next);

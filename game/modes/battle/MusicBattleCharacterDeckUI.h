@@ -1,13 +1,14 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/modes/battle/MusicBattleGameController.h"
 
 class Image;
 class LoopCharacter;
 class Text;
 
 // One of the player's cards: a tap sends its singer into battle.
-class MusicBattleCharacterDeckUI : public Component {
+class MusicBattleCharacterDeckUI : public Component, public HasNeeds {
  public:
   Ref<Image> icon;
   Ref<Text> healthText, attackText, defenseText;
@@ -20,5 +21,6 @@ class MusicBattleCharacterDeckUI : public Component {
   void OnClick();
 
   FIELDS(icon, healthText, attackText, defenseText, gFast)
+  NEEDS(icon, InstanceFor<MusicBattleGameController>(*this))
   ACTIONS(OnClick)
 };

@@ -14,6 +14,7 @@
 #include "game/loopmixer/mix/FitCameras.h"
 #include "game/loopmixer/mix/LoopCharacter.h"
 #include "game/loopmixer/mix/MusicBattleCharacter.h"
+#include "game/modes/battle/BattleCharacterSlot.h"
 #include "game/modes/battle/MusicBattleCharacterDeckUI.h"
 #include "game/modes/battle/MusicBattleController.h"
 #include "game/modes/battle/MusicBattleGameUI.h"

@@ -2,10 +2,13 @@
 
 #include <vector>
 
+#include "engine/scene/Needs.h"
 #include "game/foundation/scene/SceneController.h"
-#include "game/modes/battle/BattleCharacterSlot.h"
+#include "game/modes/battle/BattleRules.h"
 
+class BattleCharacterSlot;
 class Camera;
+class LoopCharacter;
 class MusicBattleCharacterDeckUI;
 class MusicBattleController;
 class MusicBattleGameUI;
@@ -29,10 +32,11 @@ struct BattleAttackAction {
 
 // A battle of singers, played with cards. Two loops make a round: in the first both sides fill their places,
 // in the second all fighters strike. It stands on the map of a battle song.
-class MusicBattleGameController : public SceneController {
+class MusicBattleGameController : public SceneController, public HasNeeds {
  public:
   using Slots = std::vector<Ref<BattleCharacterSlot>>;
 
+  static constexpr int order = -1;  // its places and cards look for it when they wake
   static inline Ref<MusicBattleGameController> instance;
 
   Ref<Camera> mainCamera, mapCamera;
@@ -63,6 +67,8 @@ class MusicBattleGameController : public SceneController {
   FIELDS_OF(SceneController, listPlayerCharacterSlots, listEnemyCharacterSlots, listCharacterDeckUI,
             listPlayerCharacters, listEnemyCharacters, battleMusicLoopController, numPlayerCharacterAvailable,
             numEnemyCharacterAvailable, gameUI, iconHand, doLateOnesStrike)
+  NEEDS(listPlayerCharacterSlots, listEnemyCharacterSlots, listCharacterDeckUI, listPlayerCharacters,
+        listEnemyCharacters, battleMusicLoopController, gameUI)
 
  protected:
   // ---- What kinds of battle may do in their own way ----

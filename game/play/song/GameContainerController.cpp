@@ -57,7 +57,13 @@ Routine<> GameContainerController::CheckMapRoutine(SongPtr song) {
   Ref<SceneObject> map = tested;
   if (!map) map = maps->GetMap(*song);
   if (!map) co_return OnMapNotFound(song);
-  Instantiate(map, Object())->SetActive(true);
+  SceneObject* stage = Instantiate(map, Object());
+  stage->SetActive(true);
+  // Too much was missing in its pack for anybody to play it, or to leave it again.
+  if (map->GetInChildren<SceneController>(true) && !stage->GetInChildren<SceneController>(true)) {
+    DestroyNow(stage);
+    co_return OnMapNotFound(song);
+  }
   SceneLoading::Instance()->EndLoading();
   SceneLoadingIcon::Instance()->EndLoading();
   isMapLoaded = true;

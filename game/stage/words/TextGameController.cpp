@@ -1,5 +1,7 @@
 #include "game/stage/words/TextGameController.h"
 
+#include <algorithm>
+
 #include "engine/assets/PackClasses.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/Sprite.h"
@@ -20,9 +22,19 @@ SceneObject* TileOf(const Text& letter) { return letter.Object()->GetInParents<O
 
 }  // namespace
 
+bool TextGameController::PlacesForLetters() const {
+  return std::ranges::all_of(missingTextList,
+                             [](const auto& place) {
+                               return place && place->Object()->Rect() && place->Object()->Child(0);
+                             }) &&
+         std::ranges::all_of(textList, [](const auto& letter) {
+           return letter && letter->Object()->template GetInParents<OnTapSprite>();
+         });
+}
+
 void TextGameController::Start() {
   ins = this;
-  if (auto* canvas = Get<Canvas>()) canvas->camera = Camera::Main();
+  Get<Canvas>()->camera = Camera::Main();
   if (const GameController* song = GameController::RunningSong())
     Object()->SetParent(song->Object()->Parent(), false);
   Object()->SetLocalScale(1);
@@ -31,7 +43,7 @@ void TextGameController::Start() {
 // Its clock stands still with the song.
 void TextGameController::Frame() {
   const GameController* song = GameController::THIS.Get();
-  if (timeCountDown && song && !song->isPlaying()) timeCountDown->SkipFrame();
+  if (song && !song->isPlaying()) timeCountDown->SkipFrame();
 }
 
 std::string TextGameController::RandomText(float maxTime) {
@@ -81,8 +93,9 @@ void TextGameController::ShowLetters() {
 
 void TextGameController::OnTapSpriteDown(Ref<OnTapSprite> tapped) {
   if (size_t(correctCount) >= letters_.size()) return;  // two fingers at once
-  const std::string& expected = letters_[correctCount];
-  const std::string& letter = tapped->GetInChildren<Text>()->text;
+  const auto* touched = tapped ? tapped->GetInChildren<Text>() : nullptr;
+  if (!touched) return;
+  const std::string &expected = letters_[correctCount], &letter = touched->text;
   DebugLog::Log("Letter " + letter + ", expected " + expected);
   if (letter != expected) {
     onWrongText.Invoke();

@@ -4,7 +4,8 @@
 #include <vector>
 
 #include "engine/core/Event.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Needs.h"
+#include "engine/ui/Canvas.h"
 #include "game/stage/words/WordRules.h"
 
 class ImageAnimate;
@@ -15,7 +16,7 @@ class TimeCountDown;
 
 // A word to be put together from its letters, against the clock, in the middle of a song. The stage says what
 // comes of it. The first child of its object is the panel.
-class TextGameController : public Component {
+class TextGameController : public Component, public HasNeeds {
  public:
   static inline Ref<TextGameController> ins;
 
@@ -41,9 +42,12 @@ class TextGameController : public Component {
 
   FIELDS(dataConfig, timeCountDown, missingAlphaBet, missingTextList, textList, onCompleteText, onOutOfTime,
          onWrongText, onTrueText, onClose)
+  NEEDS(Get<Canvas>(), Object()->Child(0), timeCountDown, missingAlphaBet, missingTextList, textList,
+        PlacesForLetters())
   ACTIONS(Play, OnTapSpriteDown, Close)
 
  private:
+  bool PlacesForLetters() const;  // are there any, for those of both lists?
   void ShowWord();
   void ShowLetters();
 

@@ -8,6 +8,7 @@
 #include "game/catalogue/songs/SongLists.h"
 #include "game/loopmixer/mix/LoopCharacter.h"
 #include "game/loopmixer/mix/MusicBattleCharacter.h"
+#include "game/modes/battle/BattleCharacterSlot.h"
 #include "game/modes/battle/MusicBattleCharacterDeckUI.h"
 #include "game/modes/battle/MusicBattleController.h"
 #include "game/modes/battle/MusicBattleGameController.h"

@@ -1,0 +1,84 @@
+#include "engine/scene/Needs.h"
+
+#include <utility>
+#include <vector>
+
+#include "engine/core/Log.h"
+#include "engine/core/Stage.h"
+
+namespace {
+
+std::vector<Ref<SceneObject>> originals;  // templates that packs use
+std::vector<Ref<Component>> watched;      // live ones from packs, whose class has needs
+OnReset reset([] {
+  originals.clear();
+  watched.clear();
+});
+
+template <class T>
+bool Has(const std::vector<Ref<T>>& list, const T* one) {
+  return std::ranges::any_of(list, [one](const Ref<T>& other) { return other == one; });
+}
+
+template <class T>
+void DropDead(std::vector<Ref<T>>& list) {
+  std::erase_if(list, [](const Ref<T>& one) { return !one; });
+}
+
+// Of a need as it is written: "Get<Canvas>()" is a Canvas.
+std::string NameOf(std::string_view need) {
+  const size_t open = need.find('<');
+  if (open != need.npos) return std::string(need.substr(open + 1, need.find('>') - open - 1));
+  if (need.ends_with("()")) need.remove_suffix(2);
+  return std::string(need);
+}
+
+const char* LackOf(const Component& component) { return dynamic_cast<const HasNeeds&>(component).Lacks(); }
+
+void Watch(const SceneObject& from, const SceneObject& to, bool all) {
+  for (size_t i = 0; i < to.Components().size(); ++i) {
+    Component* component = to.Components()[i];
+    if (dynamic_cast<HasNeeds*>(component) && (all || Has(watched, from.Components()[i])))
+      watched.push_back(component);
+  }
+  for (size_t i = 0; i < to.Children().size(); ++i) Watch(*from.Child(i), *to.Child(i), all);
+}
+
+bool TakeOff(Component& component) {
+  const char* lacking = component.Object()->IsActive() ? LackOf(component) : nullptr;
+  if (!lacking) return false;
+  Log::Error(component.Object()->Path() + " (" + component.Class().name + ") lacks its " + NameOf(lacking) +
+             ", and is taken off");
+  DestroyNow(&component);
+  return true;
+}
+
+}  // namespace
+
+void Needs::Distrust(SceneObject& original) {
+  DropDead(originals);
+  if (!Has(originals, &original)) originals.push_back(&original);
+}
+
+void Needs::Copied(const SceneObject& original, const SceneObject& copy) {
+  if (originals.empty()) return;
+  SceneObject* top = const_cast<SceneObject*>(&original);
+  while (top->Parent()) top = top->Parent();
+  const bool isFromPack = Has(originals, top);
+  if (isFromPack || !original.IsTemplate()) Watch(original, copy, isFromPack);
+}
+
+// Others may need what is taken off.
+void Needs::TakeOffIncomplete() {
+  bool isOneLess = !watched.empty();
+  while (std::exchange(isOneLess, false)) {
+    const auto looked = watched;
+    for (const Ref<Component>& component : looked)
+      if (component && TakeOff(*component)) isOneLess = true;
+  }
+  DropDead(watched);
+}
+
+bool Needs::AreMet(const Component& component) {
+  return watched.empty() || !Has(watched, const_cast<Component*>(&component)) || !LackOf(component);
+}

@@ -1,0 +1,128 @@
+// Whoever writes a stage forgets something. That may cost a part of the stage, but never the player's game: a crash
+// here is one in the middle of a song.
+
+#include <csignal>
+#include <cstdio>
+
+#include "engine/assets/PackClasses.h"
+#include "engine/storage/Bundle.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Json.h"
+#include "game/foundation/scene/DoTrigger.h"
+#include "game/play/music/ITickable.h"
+#include "tests/game/play/PlayTest.h"
+
+namespace {
+
+std::string current;  // what is being tried
+
+class IncompletePacksTest : public PlayTest {
+ protected:
+  void SetUp() override {
+    PlayTest::SetUp();
+    Play({{0, 0.3f}, {1, 0.5f, 0.4f}, {2, 0.6f, 0, true}, {0, 1000}});
+    std::signal(SIGSEGV, [](int) {
+      std::fprintf(stderr, "\nIt was over with %s\n", current.c_str());
+      std::_Exit(1);
+    });
+  }
+  void TearDown() override {
+    std::signal(SIGSEGV, SIG_DFL);
+    PlayTest::TearDown();
+  }
+
+  static Bundle* Pack(const std::map<std::string, std::string>& files) {
+    const std::string file = Files::Data() + "/pack";
+    Files::Write(file, PackBundle("pack", {}, files));
+    return Bundle::Open(file);
+  }
+
+  // Part of the pack is put into the song, beaten, triggered, switched off and on, and taken away.
+  void Try(const std::string& name, const std::string& path,
+           const std::map<std::string, std::string>& files) {
+    current = name;
+    Bundle* pack = Pack(files);
+    if (const auto* original = pack->Load<SceneObject>(path)) {
+      const Ref<SceneObject> part = Instantiate(original);
+      Step(8);
+      for (auto* tick : part->GetAllInChildren<ITickable>()) tick->Tick(120);
+      for (const Ref<DoTrigger> trigger : part->GetAllInChildren<DoTrigger>())
+        if (trigger) trigger->Trigger();
+      Step(4);
+      part->SetActive(false);
+      Step();
+      part->SetActive(true);
+      Step(2);
+      DestroyNow(part.Get());
+    }
+    pack->Unload(true);
+    Step();
+  }
+
+  // Takes out the nth member or item of the text; `n` counts down to it.
+  static bool TakeOut(Json& json, int& n) {
+    const auto members = json.Members();
+    for (const JsonMember& member : members) {
+      if (n-- == 0) return json.Remove(member.name), true;
+      if (TakeOut(*json.Find(member.name), n)) return true;
+    }
+    auto items = json.Items();
+    for (size_t i = 0; i < items.size(); ++i) {
+      if (n-- == 0) return items.erase(items.begin() + i), json = Json::List(items), true;
+      if (TakeOut(*json.Find(i), n)) return true;
+    }
+    return false;
+  }
+};
+
+}  // namespace
+
+TEST_F(IncompletePacksTest, AnyClassMayStandEmptyInASong) {
+  const std::string start = R"({"name": "Part", "children": [{"name": "Child"}], ")";
+  const ContentLibrary pack(Resources::Library().Source());  // not the game's own
+  int count = 0;
+  for (const ClassInfo* type : ClassInfo::All()) {
+    if (!type->makeComponent || !PackClasses::MayUse(pack, *type)) continue;
+    Try(type->name, "part", {{"part.json", start + type->name + "\": {}}"}});
+    ++count;
+  }
+  EXPECT_GT(count, 100);
+  EXPECT_TRUE(log.Has("Part(Clone) (Spinner) lacks its Progress, and is taken off"));
+  EXPECT_TRUE(log.Has("(LoopCharacterSlot) lacks its MusicLoopGameController"));
+}
+
+TEST_F(IncompletePacksTest, AnyMemberOfAStageMayBeMissing) {
+  constexpr int kStep = 11;  // all would take a minute
+  for (const auto& [stage, base] : {std::pair{"maps/harbourmix", "Mixes/Mix"},
+                                    {"maps/quaybattle", "Battles/Battle"},
+                                    {"maps/nightsignal", "Prefabs/Play/WordPuzzle"},
+                                    {"maps/staticstorm", "Stages/Duet"}}) {
+    std::map<std::string, std::string> files;
+    for (const std::string path : {stage, base})
+      files[path + ".json"] = *Files::Read("assets/" + path + ".json");
+    for (const auto& [path, text] : files) {
+      for (int n = 2;; n += kStep) {
+        Json less = Json::Parse(text);
+        int left = n;
+        if (!TakeOut(less, left)) break;
+        auto changed = files;
+        changed[path] = less.Print();
+        Try(path + " without member " + std::to_string(n), stage, changed);
+      }
+    }
+  }
+}
+
+TEST_F(IncompletePacksTest, APartThatGoesLaterTakesAlongWhoeverNeedsIt) {
+  Bundle* pack = Pack({{"part.json", R"({"name": "Part", "Spinner": {"Progress": "Wheel"},
+    "children": [{"name": "Wheel"}]})"}});
+  SceneObject* part = Instantiate(pack->Load<SceneObject>("part"));
+  Step(2);
+  EXPECT_NE(part->Child(0)->Rotation(), 0) << "whole, it turns";
+  SceneObject* copy = Instantiate(part);
+  for (SceneObject* one : {part, copy}) {
+    DestroyLater(one->Child(0));
+    Step(2);
+    EXPECT_TRUE(one->Components().empty());
+  }
+}
