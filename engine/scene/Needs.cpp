@@ -9,7 +9,7 @@
 namespace {
 
 std::vector<Ref<SceneObject>> originals;  // templates that packs use
-std::vector<Ref<Component>> watched;      // live ones from packs, whose class has needs
+std::vector<Ref<Component>> watched;      // live ones with needs, in a scene with something from a pack
 OnReset reset([] {
   originals.clear();
   watched.clear();
@@ -35,13 +35,10 @@ std::string NameOf(std::string_view need) {
 
 const char* LackOf(const Component& component) { return dynamic_cast<const HasNeeds&>(component).Lacks(); }
 
-void Watch(const SceneObject& from, const SceneObject& to, bool all) {
-  for (size_t i = 0; i < to.Components().size(); ++i) {
-    Component* component = to.Components()[i];
-    if (dynamic_cast<HasNeeds*>(component) && (all || Has(watched, from.Components()[i])))
-      watched.push_back(component);
-  }
-  for (size_t i = 0; i < to.Children().size(); ++i) Watch(*from.Child(i), *to.Child(i), all);
+void Watch(const SceneObject& tree) {
+  for (Component* component : tree.Components())
+    if (dynamic_cast<HasNeeds*>(component)) watched.push_back(component);
+  for (const SceneObject* child : tree.Children()) Watch(*child);
 }
 
 bool TakeOff(Component& component) {
@@ -64,8 +61,8 @@ void Needs::Copied(const SceneObject& original, const SceneObject& copy) {
   if (originals.empty()) return;
   SceneObject* top = const_cast<SceneObject*>(&original);
   while (top->Parent()) top = top->Parent();
-  const bool isFromPack = Has(originals, top);
-  if (isFromPack || !original.IsTemplate()) Watch(original, copy, isFromPack);
+  // What the game itself puts beside a pack's parts may need one of them.
+  if (!watched.empty() || Has(originals, top)) Watch(copy);
 }
 
 // Others may need what is taken off.

@@ -2,13 +2,13 @@
 
 #include <initializer_list>
 
-#include "engine/scene/Component.h"
+#include "game/loopmixer/mix/MusicLoopGameController.h"
 
 class Image;
 class Text;
 
 // The bar above a loop mix: time, recording, and a menu for the rest.
-class LoopGameTopBarMenuUI : public Component {
+class LoopGameTopBarMenuUI : public Component, public HasNeeds {
  public:
   Ref<SceneObject> buttonRecord, buttonStopRecord, buttonPreviewRecord, buttonStopPreviewRecord,
       buttonSaveRecord, buttonDeleteRecord, buttonShareRecord;
@@ -40,6 +40,7 @@ class LoopGameTopBarMenuUI : public Component {
   FIELDS(buttonRecord, buttonStopRecord, buttonPreviewRecord, buttonStopPreviewRecord, buttonSaveRecord,
          buttonDeleteRecord, buttonShareRecord, timeRecordTxt, recordBarMenu, topBar, topBarMenu, listIconAds,
          timeBar, buttonRotateScreen)
+  NEEDS(InstanceFor<MusicLoopGameController>(*this))
   ACTIONS(ShowTopBarMenu, HideTopBarMenu, OnClickStartRecord, OnClickStopRecord, OnClickPreviewRecord,
           OnClickStopPreviewRecord, OnClickSaveRecord, OnClickDeleteRecord, OnClickShareRecord,
           OnClickRestart, OnClickBack, OnClickRotateScreen)

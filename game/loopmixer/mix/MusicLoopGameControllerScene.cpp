@@ -123,8 +123,11 @@ void MusicLoopGameController::BuildGameUI() {
   portraitCanvas = Top()->GetInChildren<Canvas>(true);
   SceneObject* safeArea = portraitCanvas ? portraitCanvas->Object()->Find("SafeArea") : nullptr;
   if (!safeArea) return;
-  for (SceneObject* child : std::vector(safeArea->Children()))
-    if (child->name != "Icons" && child->tag != "LayerSkip") DestroyLater(child);
+  for (SceneObject* child : std::vector(safeArea->Children())) {
+    if (child->name == "Icons" || child->tag == "LayerSkip") continue;
+    std::erase_if(loopCharacterIcons, [child](const auto& icon) { return icon->Object()->IsBelow(child); });
+    DestroyLater(child);
+  }
   SceneObject* bars = Copy("Prefabs/Tunklet/TunkletGameUI", safeArea);
   if (!bars) return;
   FillParent(*bars);

@@ -92,7 +92,7 @@ TEST_F(IncompletePacksTest, AnyClassMayStandEmptyInASong) {
 }
 
 TEST_F(IncompletePacksTest, AnyMemberOfAStageMayBeMissing) {
-  constexpr int kStep = 11;  // all would take a minute
+  constexpr int kStep = 5;  // all would take some seconds
   for (const auto& [stage, base] : {std::pair{"maps/harbourmix", "Mixes/Mix"},
                                     {"maps/quaybattle", "Battles/Battle"},
                                     {"maps/nightsignal", "Prefabs/Play/WordPuzzle"},
