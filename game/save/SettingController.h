@@ -8,15 +8,15 @@
 
 #include "engine/core/Event.h"
 #include "game/basis/GameConfig.h"
-#include "game/save/Setting.h"
+#include "game/save/Switch.h"
 
 class SettingController {
  public:
   // ---- Sound and touch ----
-  static constexpr Setting<bool> isSfxOn{"isSfxOn", true};
-  static constexpr Setting<bool> isBgMusicOn{"isBgMusicOn", true};
-  static constexpr Setting<bool> isVibration{"isVibration", true};
-  static constexpr Setting<bool> IsGunSFXOn{"isGunSFXOn", true};
+  static inline const Switch isSfxOn{"isSfxOn", true};
+  static inline const Switch isBgMusicOn{"isBgMusicOn", true};
+  static inline const Switch isVibration{"isVibration", true};
+  static inline const Switch IsGunSFXOn{"isGunSFXOn", true};
   static constexpr Setting<int> VolumeLevel{"volume_level", 10, 0, 10};  // in tenths
   static inline float CurrentVolume = 1;                                 // what is in force …
   static inline Event<float> onVolumeChange;  // … and whoever plays sound follows it
@@ -26,25 +26,25 @@ class SettingController {
   static void SetTimeNoteDelay(float milliseconds, const std::string& output = "");
 
   // ---- What shows during a song: the …Status ones need the HUD's own switch as well ----
-  static constexpr Setting<bool> IsShowHUD{"is_show_hud", true};
-  static constexpr Setting<bool> IsShowRating{"is_show_rating", true};
-  static constexpr Setting<bool> IsShowCombo{"is_show_combo", true};
-  static constexpr Setting<bool> IsShowFPS{"is_show_fps", true};
-  static constexpr Setting<bool> IsShowSongLength{"is_show_song_length", true};
-  static constexpr Setting<bool> IsShowNoteSplash{"is_show_note_splash", true};
+  static inline const Switch IsShowHUD{"is_show_hud", true};
+  static inline const Switch IsShowRating{"is_show_rating", true};
+  static inline const Switch IsShowCombo{"is_show_combo", true};
+  static inline const Switch IsShowFPS{"is_show_fps", true};
+  static inline const Switch IsShowSongLength{"is_show_song_length", true};
+  static inline const Switch IsShowNoteSplash{"is_show_note_splash", true};
   static bool IsShowRatingStatus() { return IsShowRating && IsShowHUD; }
   static bool IsShowComboStatus() { return IsShowCombo && IsShowHUD; }
   static bool IsShowFPSStatus() { return IsShowFPS && IsShowHUD; }
   static bool IsShowSongLengthStatus() { return IsShowSongLength && IsShowHUD; }
-  static constexpr Setting<bool> isFlashLightEnable{"IsFlashLightEnable", true};
-  static constexpr Setting<bool> IsCameraEffectEnable{"IsCameraEffectEnable", true};
-  static constexpr Setting<bool> TapAreaTransparentEnabled{"tap_area_transparent", true};
-  static constexpr Setting<bool> MultiNoteHitEffectEnable{"multi_note_hit_effect", true};
-  static constexpr Setting<bool> IsTouchEffectRepeatingEnable{"is_touch_effect_repeating", true};
+  static inline const Switch isFlashLightEnable{"IsFlashLightEnable", true};
+  static inline const Switch IsCameraEffectEnable{"IsCameraEffectEnable", true};
+  static inline const Switch TapAreaTransparentEnabled{"tap_area_transparent", true};
+  static inline const Switch MultiNoteHitEffectEnable{"multi_note_hit_effect", true};
+  static inline const Switch IsTouchEffectRepeatingEnable{"is_touch_effect_repeating", true};
 
   // ---- How songs play ----
-  static constexpr Setting<bool> isDisplayOpNote{"isDisplayOpNote", true};
-  static constexpr Setting<bool> IsCombineNote{"is_combine_note", true};
+  static inline const Switch isDisplayOpNote{"isDisplayOpNote", true};
+  static inline const Switch IsCombineNote{"is_combine_note", true};
   static constexpr Setting<float> PlayerSensitivity{"player_sensitivity", 1, 0.5f, 10};
   static constexpr Setting<int> CurrentNoteDirection{"currentNoteDirection", 0, 0, 1,
                                                      &GameConfig::DEFAULT_NOTE_DIRECTION};
@@ -61,7 +61,7 @@ class SettingController {
   static float TapAreaPosition();  // in the world
 
   // ---- Device ----
-  static constexpr Setting<bool> IsUseMainServer{"is_use_main_server", true};
+  static inline const Switch IsUseMainServer{"is_use_main_server", true};
   static constexpr Setting<int> Quality{"setting_quality", 2, 0, 3, &GameConfig::DEFAULT_QUALITY_LEVEL};
   static int FPS();
   static void StoreFPS(int framesPerSecond);
