@@ -13,7 +13,9 @@
 #include "game/basis/TextUtil.h"
 #include "game/boards/LeaderboardItemController.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SingerName.h"
 #include "game/foundation/scene/SceneController.h"
+#include "game/foundation/text/Labels.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/text/TextTranslatorUI.h"
 #include "game/online/PlayerPPStore.h"
@@ -61,17 +63,18 @@ void SongPPRankingItemUI::SetInfo(const LeaderboardSongPP& song, int index, int 
   songNameTxt->richText = false;  // the id of an unknown song is a stranger's text
   songNameTxt->text = PlayerStatisticsSummary::NameOfSong(songId_);
   ppTxt->text = std::to_string(counted) + "pp/" + std::to_string(TruncToInt(song.score)) + "pp";
-  weightTxt->text = Translated("WEIGHT") + ": " + std::to_string(weight) + "%";
+  weightTxt->text = Labelled("WEIGHT", std::to_string(weight) + "%");
 
   const bool isPlayKnown = song.playerId.find('_') != std::string::npos;
   const SongPtr known = LevelController::ins->GetSong(songId_);
   const double share = song.MaxScore() > 0 ? song.score / song.MaxScore() * 100.0 : 0;
-  songInfoTxt->text = isPlayKnown ? GetDifficultyLabel(song.GameDifficult()) + " - " + Translated("Speed") +
-                                        ":x" + ToText(RoundTo(ParseFloat(song.Speed()).value_or(1), 2))
-                      : known ? known->singer
+  const std::string speed = "x" + ToText(RoundTo(ParseFloat(song.Speed()).value_or(1), 2));
+  songInfoTxt->text = isPlayKnown
+                          ? GetDifficultyLabel(song.GameDifficult()) + " - " + Labelled("Speed", speed)
+                      : known ? SingerName(*known)
                               : "";
   completedTxt->text =
-      isPlayKnown ? Translated("COMPLETE") + ": " + WithDecimals(share, 2) + "% PP " + Translated("MAX") : "";
+      isPlayKnown ? Labelled("COMPLETE", WithDecimals(share, 2) + "% PP ") + Translated("MAX") : "";
 }
 
 void SongPPRankingItemUI::OnClick() {

@@ -13,6 +13,7 @@
 #include "game/basis/GameConfig.h"
 #include "game/basis/TextUtil.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SingerName.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/AlphaLoading.h"
 #include "game/foundation/overlay/CommonPopup.h"
@@ -130,7 +131,7 @@ void GameUI::ShowScoreInfo(const std::string& english) {
       {"{0}", TextUtil::FormatThousands(level.currentScore + Game().run.score)},
       {"{1}", std::to_string(Game().run.hits.missCount)},
       {"{2}", ToText(Game().GetAccuracy())},
-      {"{3}", song ? song->singer : ""},
+      {"{3}", song ? SingerName(*song) : ""},
       {"{4}", song ? song->songName : ""},
       {"{5:0.#}", UpToDecimals(Game().GetSpeedRate(), 1)},
       {"{6}", level.gameMode == GameMode::FreePlayLandscape ? " | " : "\n"},

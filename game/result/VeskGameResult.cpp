@@ -15,6 +15,7 @@
 #include "game/boards/SongLeaderboardController.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SingerName.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/NumberRunning.h"
@@ -153,7 +154,7 @@ void VeskGameResult::ShowScore() {
   Show(gSumOfRun, Level().IsStoryMode());
   const SongPtr song = Level().GetCurrentSong();
   if (!song) return;
-  txtSongName->text = song->singer + " - " + song->songName;
+  txtSongName->text = SingerName(*song) + " - " + song->songName;
   gNewHighScore->SetActive(score > 0 && score >= Level().GetHighScore(score, song->id) &&
                            !Result().hasCustomSong);
 }

@@ -7,6 +7,7 @@
 #include "game/basis/TextUtil.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SingerName.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/menus/weeks/WeekProgressionUI.h"
@@ -35,7 +36,7 @@ Routine<> VeskWeekClear::ShowWeek() {
   click();
   if (const Ref<WeekProgressionUI> way = WeekProgressionUI::ins)
     newWeek.empty() ? way->PlayAnimClearWeek(song->week) : way->PlayAnimUnlockNextWeek();
-  txtResult->text = ToUpper(song->singer) + " - " + Translated(ToUpper(NameOf(level.gameDifficultMode)));
+  txtResult->text = ToUpper(SingerName(*song)) + " - " + Translated(ToUpper(NameOf(level.gameDifficultMode)));
   co_await Seconds(0.5f);
 
   const int best = SaveStore::GetHighScore(level.gameMode, level.eventId + "week-" + song->weekId);
@@ -51,7 +52,7 @@ Routine<> VeskWeekClear::ShowWeek() {
     std::string weeks;
     int last = -1;
     for (const SongPtr& each : newWeek) {
-      const std::string heading = "<color=#FBEF73>" + ToUpper(each->singer) + "</color>\n";
+      const std::string heading = "<color=#FBEF73>" + ToUpper(SingerName(*each)) + "</color>\n";
       weeks += each->week == last ? " - " : (weeks.empty() ? "" : "\n") + heading;
       weeks += each->songName;
       last = each->week;

@@ -10,6 +10,7 @@
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/catalogue/skins/SelectedSkins.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/text/Labels.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/rewards/Grant.h"
 #include "game/save/SaveStore.h"
@@ -127,7 +128,7 @@ void GiveWeeks(const RewardData& reward, Entries& entries) {
   for (const WeekInfo& week : Choose(level->weeksInfo, reward, isNamed, isFree)) {
     Grant{.weeks = {{GameMode::StoryMode, week.weekId}}}.Give();
     DebugLog::Log("REWARD UNLOCK WEEK :: " + week.weekId);
-    entries.push_back({reward.rewardType, nullptr, TextUtil::Fill(message, {week.weekName})});
+    entries.push_back({reward.rewardType, nullptr, TextUtil::Fill(message, {TranslatedName(week.weekName)})});
   }
 }
 

@@ -11,6 +11,7 @@
 #include "game/catalogue/packs/AssetDeliveryDownload.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/text/Labels.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/play/music/MusicPlayer.h"
 #include "game/play/song/LevelData.h"
@@ -153,7 +154,7 @@ float SettingMusicDelayController::AverageOffset() const {
   return std::accumulate(touchOffsets.begin(), touchOffsets.end(), 0.f) / touchOffsets.size();
 }
 void SettingMusicDelayController::ShowAverage() {
-  offsetText->text = Translated("OffsetTime") + ": " + InMs(AverageOffset());
+  offsetText->text = Labelled("OffsetTime", InMs(AverageOffset()));
 }
 
 void SettingMusicDelayController::OnReplay() {

@@ -30,7 +30,7 @@ Json Read(const std::string& file) {
   return Json::Parse(Files::Read(Engine::Settings().assets + "/" + file).value_or(""));
 }
 
-// Those are the same in every language.
+// Most are the same in every language.
 std::vector<std::string> NamesIn(const Json& content) {
   static const std::set<std::string> kNamed = {"songName", "modName", "weekName",
                                                "Name",     "name",    "bannerText"};
@@ -88,7 +88,9 @@ void Untranslated::Learn() {
     if (file.ends_with(".json")) catalogues.push_back("characters/" + file);
   for (const std::string& catalogue : catalogues) {
     const Json content = Read(catalogue);
-    for (const std::string& name : NamesIn(content)) Add(name);
+    const bool isSong = content.Has("listSong");  // its name is a title, whatever else is called so
+    for (const std::string& name : NamesIn(content))
+      if (isSong || !words.Has(name)) Add(name);
     for (const Json& song : content["listSong"].Items()) {
       const std::string singer = song["singer"].AsText();
       if (!words.Has(singer.substr(0, singer.find(':')))) Add(singer);  // else it is "Loop mix"

@@ -8,6 +8,7 @@
 #include "game/achievements/ActionEvent.h"
 #include "game/basis/TextUtil.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SingerName.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/save/AchievementStorage.h"
 
@@ -52,7 +53,7 @@ std::string SongFilter::ReplaceKeywords(std::string text) const {
   const SongPtr target = TargetSong();
   if (!target) return text;
   text = Replaced(std::move(text), "~songName~", target->songName);
-  text = Replaced(std::move(text), "~singer~", target->singer);
+  text = Replaced(std::move(text), "~singer~", SingerName(*target));
   return Replaced(std::move(text), "~week~", std::to_string(target->week));
 }
 
@@ -80,7 +81,7 @@ Ref<Sprite> WeekFilter::Icon() const {
 std::string WeekFilter::ReplaceKeywords(std::string text) const {
   const SongPtr first = FirstSongOfWeek();
   if (!first) return text;
-  return Replaced(Replaced(std::move(text), "~singer~", first->singer), "~week~",
+  return Replaced(Replaced(std::move(text), "~singer~", SingerName(*first)), "~week~",
                   std::to_string(first->week));
 }
 

@@ -14,6 +14,7 @@
 #include "game/catalogue/characters/Skills.h"
 #include "game/catalogue/packs/ObjectSource.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/text/Labels.h"
 #include "game/save/SaveStore.h"
 
 REGISTER_FOR_PACKS(CharacterResource);
@@ -24,7 +25,9 @@ static std::string Capitalized(const std::string& id) {
   return id.empty() ? "" : ToUpper(id.substr(0, 1)) + id.substr(1);
 }
 
-std::string CharacterResource::GetDisplayName() const { return Name.empty() ? Capitalized(id) : Name; }
+std::string CharacterResource::GetDisplayName() const {
+  return Name.empty() ? Capitalized(id) : TranslatedName(Name);
+}
 
 Ref<Sprite> CharacterResource::Icon() const {
   return iconSprite || !iconRenderer ? iconSprite : iconRenderer->sprite;

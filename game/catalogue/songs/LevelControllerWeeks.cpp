@@ -7,6 +7,7 @@
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/packs/AssetDeliveryDownload.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SingerName.h"
 #include "game/catalogue/songs/SongLists.h"
 #include "game/online/BannerData.h"
 #include "game/save/PlayerStorage.h"
@@ -83,7 +84,7 @@ int LevelController::GetWeekBannerIndex() const { return currentWeek - GetMaxWee
 std::vector<std::string> LevelController::GetListWeekName() const {
   Ids names;
   for (int week = 0; week < GetMaxWeekLocal(); ++week)
-    if (const SongList songs = GetWeekSong(week); !songs.empty()) names.push_back(songs[0]->singer);
+    if (const SongList songs = GetWeekSong(week); !songs.empty()) names.push_back(SingerName(*songs[0]));
   return names;
 }
 

@@ -12,7 +12,7 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/scene/SceneController.h"
-#include "game/foundation/text/TextTranslator.h"
+#include "game/foundation/text/Labels.h"
 #include "game/online/AssetServiceClient.h"
 #include "game/online/FileDownloaderServiceClient.h"
 #include "game/online/RemoteConfig.h"
@@ -92,8 +92,8 @@ void SongDataLoaderController::Refresh() {
                      .backupUrl = defaultSongData ? defaultSongData->CloudSongDataBackupUrl() : ""};
   what.onProgress = [](float share) {
     if (share > 0)
-      SceneLoading::Instance()->ShowCustomLoadingText(Translated("Loading Song Data") + ": " +
-                                                      WithDecimals(share * 100, 2) + "%");
+      SceneLoading::Instance()->ShowCustomLoadingText(
+          Labelled("Loading Song Data", WithDecimals(share * 100, 2) + "%"));
   };
   AssetServiceClient::Download(what, Bind([=, this](bool) { OnSongDataDownloaded(url, file); }),
                                Bind([this, url] { OnSongDataFailed(url); }));

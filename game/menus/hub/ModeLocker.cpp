@@ -7,6 +7,7 @@
 #include "game/basis/GameConfig.h"
 #include "game/basis/TextUtil.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SingerName.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/menus/title/SomethingWentWrong.h"
 
@@ -25,7 +26,7 @@ void ModeLocker::Start() {
 std::string ModeLocker::GetUnlockWeekName() const {
   const int week = GetUnlockWeek();
   const SongList songs = LevelController::ins->GetWeekSong(week);
-  return songs.empty() ? "Week " + CommonUtil::GetOrdinalText(week) : songs[0]->singer;
+  return songs.empty() ? "Week " + CommonUtil::GetOrdinalText(week) : SingerName(*songs[0]);
 }
 
 void ModeLocker::ShowWarning(const std::string& english) {

@@ -12,6 +12,7 @@
 #include "game/basis/TextUtil.h"
 #include "game/catalogue/packs/AssetDeliveryDownload.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SingerName.h"
 #include "game/catalogue/songs/SongDataLoaderController.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/overlay/SceneLoading.h"
@@ -119,7 +120,7 @@ bool WeekSelect::ShowWeek() {
   Level().LoadMapData([](bool) {});
   ShowDownloadButton(weekId);
   highScore->RefreshInfo(level.gameMode, level.eventId + "week-" + weekId);
-  currentWeek->text = ToUpper(songs[0]->singer);
+  currentWeek->text = ToUpper(SingerName(*songs[0]));
   const bool isUnlocked = level.IsWeekUnlocked(level.gameMode, level.currentWeek);
   gLockWeek->SetActive(!isUnlocked);
   gStartGame->SetActive(isUnlocked);
@@ -136,7 +137,7 @@ void WeekSelect::ShowHowItOpens() {
     const std::vector<int> opened = LevelController::GetNextWeeksCanUnlock(week);
     const SongList songs = level.GetWeekSong(week);
     if (songs.empty() || std::find(opened.begin(), opened.end(), level.currentWeek) == opened.end()) continue;
-    lockText->text = TextUtil::Fill(Translated("Beat {0} to get here"), {songs[0]->singer});
+    lockText->text = TextUtil::Fill(Translated("Beat {0} to get here"), {SingerName(*songs[0])});
     return;
   }
 }

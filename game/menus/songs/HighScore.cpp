@@ -2,7 +2,7 @@
 
 #include "engine/ui/Text.h"
 #include "game/basis/TextUtil.h"
-#include "game/foundation/text/TextTranslator.h"
+#include "game/foundation/text/Labels.h"
 #include "game/save/SaveStore.h"
 
 REGISTER(HighScore);
@@ -25,5 +25,6 @@ void HighScore::RefreshInfo(GameMode mode, const std::string& key) {
   gameMode = mode;
   id = key;
   FindText();
-  textUI->text = (hasPrefix ? Translated("HighScore") + ": " : "") + TextUtil::FormatThousands(best);
+  const std::string score = TextUtil::FormatThousands(best);
+  textUI->text = hasPrefix ? Labelled("HighScore", score) : score;
 }

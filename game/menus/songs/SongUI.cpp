@@ -8,8 +8,8 @@
 #include "game/basis/GameConfig.h"
 #include "game/boards/SongLeaderboardController.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SingerName.h"
 #include "game/foundation/image/ImageLoader.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/Tabs.h"
 #include "game/menus/options/SongOptionPopup.h"
 #include "game/menus/songs/DownloadButtonUI.h"
@@ -18,7 +18,6 @@
 #include "game/menus/songs/NewMedal.h"
 #include "game/rewards/ResultRules.h"
 #include "game/save/SaveStore.h"
-#include "game/save/SettingController.h"
 
 REGISTER(SongUI);
 
@@ -33,14 +32,6 @@ void ShowNumber(const Ref<Text>& label, int number) {
 bool HasRecordedMixes(const Song& song) {
   return GameConfig::ENABLE_RECORDED_ACTION_TRACKING > 0 && song.gameType != GameType::Tunklet_HTML &&
          !SaveStore::GetRecordedList(song.id).empty();
-}
-
-// Names stay as they are; "Loop mix", or that before "Band battle: Captain Pinch", is a word.
-std::string SingerOrKind(const Song& song) {
-  const size_t end = std::min(song.singer.find(": "), song.singer.size());
-  const std::string word = TextTranslator::Instance()->GetText(song.singer.substr(0, end),
-                                                               SettingController::CurrentLanguageCode());
-  return word.empty() ? song.singer : word + song.singer.substr(end);
 }
 
 bool IsFor(SongUnlockType type, const Song& song) {
@@ -89,7 +80,7 @@ void SongUI::ShowTexts(const std::string& label) {
   const char* mark = song->songType == SongType::ADS ? "<color=#00FF00>[ADS]</color>" : "";
   indexTxt->text = label;
   songNameTxt->text = SaveStore::isDebugMode ? label + "." + song->songName : mark + song->songName;
-  singerTxt->text = SingerOrKind(*song);
+  singerTxt->text = SingerName(*song);
   ShowNumber(weekTxt, song->week);
   ShowNumber(difficultyTxt, song->maxPP / 10);
   ShowNumber(bpmTxt, song->bpm);

@@ -8,6 +8,7 @@
 #include "engine/ui/Text.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SingerName.h"
 #include "game/catalogue/songs/Song.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/text/TextTranslator.h"
@@ -67,7 +68,7 @@ void NoticeNewVersionController::CheckAndShowNewGameVersionPopup(SongPtr song, s
   const auto marked = [](const std::string& name) { return "<color=#FF8000>" + name + "</color>"; };
   std::string message = Translated(GameConfig::NEW_VERSION_GAME_DIALOG_MESSAGE);
   message = Replaced(std::move(message), "{song_name}", marked(song->songName));
-  message = Replaced(std::move(message), "{week_name}", marked(song->singer));
+  message = Replaced(std::move(message), "{week_name}", marked(SingerName(*song)));
 
   const auto open = [newGameUrl] { Desktop::OpenLink(newGameUrl); };
   const auto goOn = [done] {

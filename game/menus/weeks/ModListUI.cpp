@@ -6,6 +6,7 @@
 #include "engine/ui/InputField.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SingerName.h"
 #include "game/foundation/widgets/AskForReview.h"
 #include "game/menus/hub/WeekSelect.h"
 #include "game/menus/weeks/WeekProgressionItem.h"
@@ -172,10 +173,10 @@ void ModListUI::OnSearchValueChanged() {
 void ModListUI::FindWeeks(const std::string& key) {
   listWeekItems.clear();
   for (const SongPtr& song : Level().listSong) {
-    const std::string* texts[] = {&song->songName, &song->singer, &song->id, &song->modName, &song->modId};
-    const bool isFound = std::any_of(std::begin(texts), std::end(texts), [&](const std::string* text) {
-      return ToLower(*text).find(key) != std::string::npos;
-    });
+    const std::string texts[] = {song->songName, song->singer,  SingerName(*song),
+                                 song->id,       song->modName, song->modId};
+    const bool isFound = std::ranges::any_of(
+        texts, [&key](const std::string& text) { return ToLower(text).find(key) != std::string::npos; });
     const auto isSameWeek = [&](const WeekInfo& row) { return row.weekId == song->weekId; };
     if (!isFound || std::any_of(listWeekItems.begin(), listWeekItems.end(), isSameWeek)) continue;
     listWeekItems.push_back({.week = song->week,

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/foundation/text/Labels.h"
 #include "game/foundation/widgets/LinePathUI.h"
 #include "game/foundation/widgets/UiUtils.h"
 #include "game/menus/weeks/ModListUI.h"
@@ -13,7 +14,7 @@ void WeekProgressionItem::SetInfo(const WeekInfo& info, bool unlocked, bool clea
   weekId = info.weekId;
   weekIcon->sprite = info.iconOP;
   if (info.iconOP) UiUtils::FitImageHeightToSprite(*weekIcon);
-  weekName->text = info.weekName;
+  weekName->text = TranslatedName(info.weekName);
   SetState(unlocked, cleared);
 }
 

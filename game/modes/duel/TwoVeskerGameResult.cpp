@@ -8,6 +8,7 @@
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/text/Labels.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/UiUtils.h"
 #include "game/play/rules/TwoPlayerRound.h"
@@ -23,7 +24,7 @@ std::string Describe(const TwoPlayerRound& round) {
   const PlayStatistics* winner = round.result == TwoPlayerOutcome::FirstPlayerWin    ? &round.firstPlayer
                                  : round.result == TwoPlayerOutcome::SecondPlayerWin ? &round.secondPlayer
                                                                                      : nullptr;
-  return winner ? Translated("WIN") + ": " + Translated(winner->shortName) : Translated("DRAW");
+  return winner ? Labelled("WIN", Translated(winner->shortName)) : Translated("DRAW");
 }
 
 std::string Describe(const PlayStatistics& player) {
@@ -32,7 +33,7 @@ std::string Describe(const PlayStatistics& player) {
       {"Good", player.hits.goodCount}, {"Cool", player.hits.coolCount},
       {"Bad", player.hits.badCount},   {"Miss", player.hits.missCount}};
   std::string text;
-  for (const auto& [name, count] : lines) text += Translated(name) + ": " + std::to_string(count) + "\n";
+  for (const auto& [name, count] : lines) text += Labelled(name, std::to_string(count)) + "\n";
   return text;
 }
 

@@ -8,7 +8,7 @@
 #include "game/basis/CommonUtil.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/AlphaLoading.h"
-#include "game/foundation/text/TextTranslator.h"
+#include "game/foundation/text/Labels.h"
 #include "game/hud/bars/HealthBar.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/song/GameController.h"
@@ -54,8 +54,8 @@ Routine<> AllModLoader::LoadMaps(bool showsProgress) {
     const auto load = Resources::LoadInBackground("maps/" + id);
     while (!load->done) {
       if (showsProgress && shade_)
-        shade_->ShowCustomLoadingText(Translated("Loading map") + ": " +
-                                      std::to_string(int(load->progress * 100)) + "%");
+        shade_->ShowCustomLoadingText(
+            Labelled("Loading map", std::to_string(int(load->progress * 100)) + "%"));
       co_await NextFrame();
     }
     const auto* original = Resources::Load<SceneObject>("maps/" + id);

@@ -5,6 +5,7 @@
 #include "game/basis/TextUtil.h"
 #include "game/catalogue/packs/AssetDeliveryDownload.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SingerName.h"
 #include "game/catalogue/songs/SongLists.h"
 #include "game/foundation/overlay/SmallLoadingUI.h"
 #include "game/foundation/text/TextTranslator.h"
@@ -22,7 +23,7 @@ std::vector<SelectEntry> ListSongSelectController::ListEntries() {
     if (IsOffered(*song))
       entries.push_back({.id = song->id,
                          .name = song->songName,
-                         .by = song->singer,
+                         .by = SingerName(*song),
                          .description = About(*song),
                          .sprite = song->opCharacterIcon});
   if (entries.size() > 1) entries[0].sprite = entries[1].sprite;

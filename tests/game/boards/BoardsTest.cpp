@@ -72,7 +72,7 @@ TEST_F(BoardsTest, PlayersMeetOnEachOfThem) {
   ASSERT_TRUE(Appears("700 pp"));
   EXPECT_TRUE(IsShown("500 pp"));
   Tap("First/Leader");
-  EXPECT_TRUE(Appears("HARD - Speed:x1.5"));
+  EXPECT_TRUE(Appears("HARD - Speed: x1.5"));
   EXPECT_TRUE(IsShown("50.00%"));
   Tap("SongRow(Clone)/Body");
   EXPECT_TRUE(Appears("Free play")) << "where the song is";

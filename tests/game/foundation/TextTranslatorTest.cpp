@@ -5,6 +5,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/ui/Text.h"
+#include "game/foundation/text/Labels.h"
 #include "game/foundation/text/TextTranslatorUI.h"
 #include "game/save/SaveStore.h"
 #include "game/save/SettingController.h"
@@ -31,6 +32,15 @@ TEST_F(TextTranslatorTest, SaysTextsInThePlayersLanguage) {
   EXPECT_EQ(TextTranslator::Instance()->GetText("Yes", "xx"), "");
   GameConfig::SETTING_LANGUAGE_ENABLE = 0;
   EXPECT_EQ(Translated("Yes"), "Yes");
+}
+
+TEST_F(TextTranslatorTest, NamesAndNumbersAreWrittenAsTheLanguageDoes) {
+  constexpr int kFrench = 3;
+  Choose(kFrench);
+  EXPECT_EQ(Labelled("Score", "33"), "Score : 33");
+  EXPECT_EQ(TranslatedName("Today's Rival"), "Rival du jour");
+  EXPECT_EQ(TranslatedName("Captain Pinch"), "Captain Pinch");
+  EXPECT_FALSE(log.Has("Captain Pinch")) << "it needs no translation";
 }
 
 TEST_F(TextTranslatorTest, LabelsFollowTheLanguageUntilCodeWritesThem) {

@@ -108,7 +108,7 @@ TEST_F(GameResultTest, AClearedWeekPaysOnceAndOpensTheNext) {
   Press("Result/Buttons/Next");
   Step(50, 0.1f);
   EXPECT_EQ(Scenes::Find("Canvas/Screen/WeekClear/Body/Lines")->Get<Text>()->Plain(),
-            "SINGER A - NORMAL\nScore:1,200 - High score: 1,200");
+            "SINGER A - NORMAL\nScore: 1,200 - High score: 1,200");
   EXPECT_EQ(Scenes::Find("Canvas/Screen/WeekClear/Body/Next/NewWeek/Songs")->Get<Text>()->Plain(),
             "SINGER B\nSong b1 - Song b2");
   Press("WeekClear/Buttons/Next");
