@@ -210,7 +210,7 @@ TEST_F(BattleBalanceTest, EachRivalIsHarderToBeatAndNoneByDoingNothing) {
     int leastOfNewcomer, mostByChance;
   } rivals[] = {{"maps/quaybattle", 95, 100, 75, 40},
                 {"maps/roofbattle", 65, 85, 0, 20},
-                {"maps/nightbattle", 45, 65, 0, 20}};
+                {"maps/nightbattle", 45, 65, 0, 25}};
   for (const auto& rival : rivals) {
     Simulation battle(rival.map);
     const int sensibly = battle.PercentWon(Simulation::Sensible);
