@@ -176,7 +176,7 @@ Program& ProgramOf(const Shader& shader) {
 
 // Many that are each in bounds could still stop the game together. Small ones cost no more than plain pictures.
 bool HasTimeFor(const Program& program, float share) {
-  constexpr double kSmall = 300;
+  constexpr double kSmall = 600;
   static int frame = -1;
   static double work = 0;
   if (std::exchange(frame, Time::frame) != Time::frame) work = 0;

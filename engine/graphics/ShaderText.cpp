@@ -101,11 +101,16 @@ class Reader {
     }
   }
 
-  // One that hides a loop or half a block could not be followed.
+  // One that hides a loop or half a condition could not be followed.
   void ReadMacro(const Tokens& line) {
-    for (const Token& token : line)
-      if (IsLoop(token.text) || token.text == "{" || token.text == "}" || token.text == ";" || IsOurs(token))
+    constexpr std::string_view kParts = "{};";
+    int open = 0;
+    for (const Token& token : line) {
+      open += (token.text == "(") - (token.text == ")");
+      if (open < 0 || IsLoop(token.text) || IsOurs(token) || kParts.find(token.text) != kParts.npos)
         Refuse("a #define holds more than a value");
+    }
+    if (open != 0) Refuse("a #define holds more than a value");
     Tokens& body = bodies_[line[2].text];
     body.insert(body.end(), line.begin() + 3, line.end());
   }

@@ -45,7 +45,10 @@ void LoopCharacter::Tick(int bpm) {
   if (beat_++ % idleBeatInterval == 0) Idle(bpm);
 }
 
-void LoopCharacter::SetSortingOrder(int order) { Character::SetSortingOrder((order + kLowest) * kOrders); }
+void LoopCharacter::SetSortingOrder(int order) {
+  constexpr int kFarthest = 1'000'000;  // content may ask for any
+  Character::SetSortingOrder((std::clamp(order, -kFarthest, kFarthest) + kLowest) * kOrders);
+}
 int LoopCharacter::GetSortingOrder() const {
   return std::max(0, Character::GetSortingOrder() / kOrders - kLowest);
 }

@@ -157,6 +157,7 @@ TEST_F(EndlessContentTest, ShadersAreReadInTimeAndBounded) {
       {"", "int i = 0; do { f += 0.1; } while (++i > 0);", true},
       {"#define TWICE(x) ((x) * 2.0)\n", "f = TWICE(1.0);", true},
       {"#define LOOP fo\\\nr (;;)\n", "LOOP f += 0.1;", false},
+      {"#define LONG f < 1.0) || (true\n", "while (LONG) f += 0.1;", false},
       {"", "for (int i = 0; i < 9; ++i) paintTurns = 0;", false},
       {doubling, "f = f39(1.0);", false},
       {"float g(float x) { return g(x) + g(x); }", "f = g(1.0);", false},

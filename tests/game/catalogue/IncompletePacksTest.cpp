@@ -100,6 +100,9 @@ TEST_F(IncompletePacksTest, AnyMemberOfAStageMayBeMissing) {
     std::map<std::string, std::string> files;
     for (const std::string path : {stage, base})
       files[path + ".json"] = *Files::Read("assets/" + path + ".json");
+    log.Clear();
+    Try(stage, stage, files);
+    EXPECT_FALSE(log.Has("taken off")) << stage << " is whole";
     for (const auto& [path, text] : files) {
       for (int n = 2;; n += kStep) {
         Json less = Json::Parse(text);
