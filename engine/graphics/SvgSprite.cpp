@@ -94,7 +94,7 @@ void SvgSprite::DrawBeside(float scale) const {
 
 void SvgSprite::TakeDrawn() const {
   if (!coming_ || !coming_->isDone) return;
-  std::erase_if(versions_, [](const Version& other) { return other.texture->WaitsForSource(); });
+  if (isGuest) std::erase_if(versions_, [](const Version& other) { return other.texture->WaitsForSource(); });
   Add(coming_->scale, std::move(coming_->bitmap));
   coming_ = nullptr;
 }
@@ -107,7 +107,8 @@ Sprite::Picture SvgSprite::At(float scale) const {
 
   Version* version = Fitting(scale);
   const bool isBeside = !Engine::IsHeadless() && !(isGuest && isPlanning);
-  if (!version && !versions_.empty() && scale < 2 * versions_.back().scale && isBeside) {
+  const bool isNear = !versions_.empty() && (isGuest || scale < 2 * versions_.back().scale);
+  if (!version && isNear && isBeside) {
     version = &versions_.back();  // a zoom doesn't wait for the better picture
     DrawBeside(scale);
   }

@@ -6,10 +6,13 @@
 #include "game/online/AssetBundleCenter.h"
 #include "game/online/FileDownloaderServiceClient.h"
 
-// The first asset with that name somewhere in its own, in any case.
-static Ref<Referable> LoadFrom(Ref<Bundle> bundle, const std::string& assetName) {
+// The first asset with that name somewhere in its own, in any case. Its pictures are decoded by then.
+static Routine<Ref<Referable>> LoadFrom(Ref<Bundle> bundle, std::string assetName) {
   const std::string name = bundle ? bundle->FindAsset(assetName) : "";
-  return name.empty() ? nullptr : bundle->LoadAny(name);
+  if (name.empty()) co_return Ref<Referable>{};
+  const auto load = bundle->LoadInBackground(name);
+  while (!load->done) co_await NextFrame();
+  co_return load->result;
 }
 
 Routine<Ref<Referable>> ResourcesObjectSource::Load() {
@@ -27,7 +30,8 @@ StreamingAssetsObjectSource StreamingAssetsObjectSource::FromAssetPath(const std
 Routine<Ref<Referable>> StreamingAssetsObjectSource::Load() {
   if (bundleUrl.empty() || assetName.empty()) co_return Ref<Referable>{};
   DebugLog::Log("START LOAD OBJECT FROM STREAMING ASSET: " + bundleUrl);
-  co_return LoadFrom(AssetBundleCenter::Instance()->LoadLocalAssetBundle(bundleUrl, true), assetName);
+  auto loading = LoadFrom(AssetBundleCenter::Instance()->LoadLocalAssetBundle(bundleUrl, true), assetName);
+  co_return co_await std::move(loading);
 }
 
 Routine<Ref<Referable>> DeliveryPackObjectSource::Load() {
@@ -47,7 +51,8 @@ Routine<Ref<Referable>> UrlBundleObjectSource::Load() {
                      : FileDownloaderServiceClient::LoadCachedAssetBundle(url, ignoreCacheExpired,
                                                                           float(numCachedHours));
   const Ref<Bundle> bundle = co_await std::move(loading);
-  const Ref<Referable> found = LoadFrom(bundle, assetName);
+  auto reading = LoadFrom(bundle, assetName);
+  const Ref<Referable> found = co_await std::move(reading);
   if (!found)
     DebugLog::LogError("Couldn't load pack " + assetName + " : " + url + " from " +
                        (needDownloadBeforeLoad ? "server" : "cache"));
