@@ -1,7 +1,11 @@
 #include "engine/platform/Window.h"
 
+#include <iostream>
+
+#include "engine/app/Engine.h"
 #include "engine/scene/SceneObject.h"
 #include "tests/engine/EngineTest.h"
+#include "tests/engine/services/HiddenScreen.h"
 
 namespace {
 
@@ -26,6 +30,24 @@ TEST_F(WindowTest, OnlyWhatTheGameHasTurnedIsTurnedBack) {
   Screen::SetOrientation(ScreenOrientation::LandscapeLeft);
   Screen::SetOrientation(ScreenOrientation::Portrait);
   EXPECT_EQ(Screen::Width(), 1920);
+}
+
+TEST_F(WindowTest, OpensAsLargeAsItsDisplaySuggests) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");  // in a process of its own, which has no display yet
+  const auto open = [] {
+    Engine::Stop();
+    Engine::Start({.headless = false});
+    std::cerr << Screen::Width() << " x " << Screen::Height() << std::endl;
+    std::_Exit(0);
+  };
+  const struct {
+    const char *display, *window;
+  } cases[] = {{"3840x2160x24", "911 x 1620"}, {"1920x1080x24", "540 x 960"}};
+  for (const auto& [display, window] : cases) {
+    const HiddenScreen screen(display);
+    if (!screen.IsThere()) GTEST_SKIP() << "no Xvfb here";
+    EXPECT_EXIT(open(), testing::ExitedWithCode(0), window);
+  }
 }
 
 class Sleeper : public Component {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <signal.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -10,13 +11,14 @@
 // A display that nobody sees, for programs with a window of their own. None where it is not installed.
 class HiddenScreen {
  public:
-  HiddenScreen() {
+  explicit HiddenScreen(const char* size = "960x540x24") {
     int ends[2];
     if (pipe(ends) != 0) return;
     process_ = fork();
     if (process_ == 0) {
+      prctl(PR_SET_PDEATHSIG, SIGTERM);  // also when the test ends at once
       dup2(ends[1], 3);
-      execlp("Xvfb", "Xvfb", "-displayfd", "3", "-screen", "0", "960x540x24", "-nolisten", "tcp", nullptr);
+      execlp("Xvfb", "Xvfb", "-displayfd", "3", "-screen", "0", size, "-nolisten", "tcp", nullptr);
       _exit(1);
     }
     close(ends[1]);
