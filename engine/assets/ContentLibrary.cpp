@@ -135,6 +135,8 @@ Asset* ContentLibrary::LoadDataAsset(const std::string& path, const ClassInfo& t
     if (!Read(path + ".json", text)) return fallback_ ? fallback_->LoadAsset(path, type) : nullptr;
     const std::string file = source_.Name() + path + ".json";
     const Json json = Json::Parse(text, &problem);
+    // A pack's template may have the name of a picture that comes from the game.
+    if (problem.empty() && !json.Has("is") && fallback_) return fallback_->LoadAsset(path, type);
     const ClassInfo* own = ClassInfo::Find(json["is"].AsText());
     if (!problem.empty() || !own || !own->makeAsset || !PackClasses::MayUse(*this, *own)) {
       Log::Error(file + ": " +

@@ -1,6 +1,7 @@
 // Packs come from anywhere: they may do what stages, singers and skins do, and nothing else.
 
 #include "engine/assets/Resources.h"
+#include "engine/graphics/SpriteRenderer.h"
 #include "engine/storage/Bundle.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
@@ -37,6 +38,12 @@ TEST_F(PackClassesTest, AStageCanNotTouchProgress) {
   EXPECT_EQ(SaveStore::GetCoins(), 77);
   EXPECT_TRUE(log.Has("a pack may not use \"SettingScreen\""));
   EXPECT_TRUE(log.Has("a pack may not use"));
+}
+
+TEST_F(PackClassesTest, ATemplateMayBeCalledLikeAPictureOfTheGame) {
+  const std::string path = "Stages/Guests/Fish.json";
+  Bundle* pack = Open(path, *Files::Read("assets/" + path));
+  EXPECT_TRUE(pack->Load<SceneObject>(path)->GetInChildren<SpriteRenderer>()->sprite);
 }
 
 TEST_F(PackClassesTest, WhatShipsMayComeAsAPack) {
