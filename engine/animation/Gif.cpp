@@ -46,7 +46,8 @@ class Decoder {
     ReadHeader();
     while (error_.empty() && ReadBlock()) {
     }
-    return error_.empty() ? GifOutline{{width_, height_}, frameCount_, work_} : GifOutline{};
+    if (error_.empty() && frameCount_ == 0) error_ = "it has no picture";
+    return {{width_, height_}, frameCount_, work_, error_};
   }
 
   Gif Run(float scale, const std::function<bool()>& isWanted, size_t mostFrames = kMostWork) {

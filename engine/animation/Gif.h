@@ -19,11 +19,12 @@ struct Gif {
   std::string error;  // what is wrong with the file, which then has no frames
 };
 
-// What decoding takes, known without it. Nothing where the file is broken.
+// What decoding takes, known without it.
 struct GifOutline {
   ImageSize size;
   size_t frames = 0;
-  size_t work = 0;  // pixels that are gone over
+  size_t work = 0;    // pixels that are gone over
+  std::string error;  // why it can't be decoded, as far as that is seen here
 };
 GifOutline OutlineGif(std::string_view file);
 

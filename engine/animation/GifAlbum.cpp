@@ -33,7 +33,7 @@ struct GifAlbum::Work {
     for (auto& [file, gif] : gifs) {
       if (isUnwanted) return;
       if (!gif->error.empty()) continue;
-      *gif = DecodeGif(Read(file), std::min(common, gif->scale), [this] { return !isUnwanted; });
+      *gif = DecodeGif(Read(file), common * gif->scale, [this] { return !isUnwanted; });
     }
   }
 
@@ -43,10 +43,9 @@ struct GifAlbum::Work {
     for (auto& [file, gif] : gifs) {
       if (isUnwanted) break;
       const GifOutline outline = OutlineGif(Read(file));
-      if (work + outline.work > kMostWork) {
-        gif->error = "there is too much to decode";
-        continue;
-      }
+      gif->error = outline.error;
+      if (gif->error.empty() && work + outline.work > kMostWork) gif->error = "there is too much to decode";
+      if (!gif->error.empty()) continue;
       work += outline.work;
       gif->scale = LargestScale(outline.size);
       pixels +=

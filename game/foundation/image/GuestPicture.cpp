@@ -17,7 +17,7 @@
 namespace {
 
 constexpr int64_t kMostPixels = 1 << 22;  // of one, as it comes
-constexpr int64_t kMostKept = 1 << 21;    // of one: more than a screen shows
+constexpr int64_t kMostKept = 1 << 20;    // of one
 constexpr int64_t kAllKept = 1 << 24;     // 64 MB
 
 int64_t PixelsOf(const ImageSize& size) { return int64_t(size.width) * size.height; }

@@ -140,7 +140,7 @@ TEST_F(GifTest, ThoseOfASingerShareALimit) {
   EXPECT_EQ(widthOf(*album, 1), 1000);
   EXPECT_EQ(album->Find(files[2])->error, "this is no GIF");
 
-  for (int i = 0; i < 10; ++i) add(Large(1000 + i, 3));
+  for (int i = 0; i < 10; ++i) add(Large(1500 + i, 3));  // more than can be seen of a singer
   album = load();
   size_t pixels = 0;
   for (const std::string& file : files)

@@ -83,7 +83,7 @@ TEST_F(PicturesTest, WhatIsNoPictureIsNotKept) {
 }
 
 TEST_F(PicturesTest, ManyLargeOnesShareALimit) {
-  const std::unique_ptr<Texture> large(Texture::Make(1500, 1500));
+  const std::unique_ptr<Texture> large(Texture::Make(1100, 1100));
   const std::string png = large->ToPng();
   std::vector<std::unique_ptr<TextureSprite>> pictures;
   const auto decode = [&](const std::string& bytes) {
@@ -99,11 +99,11 @@ TEST_F(PicturesTest, ManyLargeOnesShareALimit) {
     for (const auto& picture : pictures) sum += picture->Size().x * picture->Size().y;
     return sum;
   };
-  for (int i = 0; i < 12; ++i) decode(png);
+  for (int i = 0; i < 20; ++i) decode(png);
   EXPECT_TRUE(pictures.empty()) << "not in this frame";
   Step();
-  ASSERT_EQ(pictures.size(), 12u);
-  EXPECT_EQ(pictures[0]->Size(), (Vec2{1448, 1448})) << "more than a screen shows";
+  ASSERT_EQ(pictures.size(), 20u);
+  EXPECT_EQ(pictures[0]->Size(), (Vec2{1024, 1024}));
   EXPECT_LT(pixels(), float(1 << 24));
   const TextureSprite& last = *pictures.back();
   EXPECT_GT(last.Size().x, 50);
@@ -115,7 +115,7 @@ TEST_F(PicturesTest, ManyLargeOnesShareALimit) {
   decode(png).Stop();  // nobody waits for it any more
   Step();
   ASSERT_EQ(pictures.size(), 1u);
-  EXPECT_EQ(pictures[0]->Size().x, 1448) << "there is room again";
+  EXPECT_EQ(pictures[0]->Size().x, 1024) << "there is room again";
 }
 
 TEST_F(PicturesTest, ImagesGetTheHeightOfTheirSprite) {
