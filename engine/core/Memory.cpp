@@ -21,7 +21,7 @@ OnStage giveBack(Stage::FrameEnd, [] {
 void Memory::KeepLittle() {
   mallopt(M_MMAP_THRESHOLD, 1 << 22);
   // What a frame frees, the next one needs: to give it back in between takes longer than all drawing.
-  mallopt(M_TRIM_THRESHOLD, 1 << 22);
+  mallopt(M_TRIM_THRESHOLD, 1 << 21);
   mallopt(M_ARENA_MAX, 2);
 }
 
