@@ -8,6 +8,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/particles/ParticleSystem.h"
+#include "engine/scene/Needs.h"
 #include "engine/ui/Image.h"
 #include "engine/video/VideoScreen.h"
 #include "game/foundation/audio/AudioManager2.h"
@@ -75,7 +76,7 @@ class FillView : public Component {
 REGISTER_FOR_PACKS(FillView);
 
 // A picture in its own shape: as large as fits into the element above it, or so large that it fills that.
-class PictureShape : public Component {
+class PictureShape : public Component, public HasNeeds {
  public:
   bool fills = false;
 
@@ -88,6 +89,7 @@ class PictureShape : public Component {
   }
 
   FIELDS(fills)
+  NEEDS(Get<Image>(), Object()->Parent())
 };
 REGISTER_FOR_PACKS(PictureShape);
 
