@@ -13,7 +13,7 @@ class FitPreview : public Component {
   void LateFrame() override {
     const Vec2 room = UiRect::Of(*Object()->Parent()).Size();
     const auto [less, more] = std::minmax({room.x / units.x, room.y / units.y});
-    Object()->SetLocalScale(std::max(1.f, fills ? more : less));
+    Object()->SetLocalScale(std::max(0.1f, fills ? more : less));
   }
 
   FIELDS(units, fills)
