@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/assets/PackClasses.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/Needs.h"
@@ -9,16 +11,20 @@
 class CanvasScaleMatchModifier : public Component, public HasNeeds {
  public:
   Vec2 ReferenceResolution{640, 1137.7778f};
+  Vec2 WideResolution;  // counts instead where all is larger then; 0: there is no room for less height
 
   void Wake() override { Frame(); }
   void Frame() override {
     auto* canvas = Get<Canvas>();
     const float free = Screen::Height() - BannerArea::Height();
-    canvas->match = free * ReferenceResolution.x / Screen::Width() < ReferenceResolution.y ? 1 : 0;
-    canvas->referenceSize = {ReferenceResolution.x, ReferenceResolution.y * Screen::Height() / free};
+    const auto scale = [free](Vec2 drawn) { return std::min(Screen::Width() / drawn.x, free / drawn.y); };
+    const bool isWide = WideResolution.x > 0 && scale(WideResolution) > scale(ReferenceResolution);
+    const Vec2 drawn = isWide ? WideResolution : ReferenceResolution;
+    canvas->match = free * drawn.x / Screen::Width() < drawn.y ? 1 : 0;
+    canvas->referenceSize = {drawn.x, drawn.y * Screen::Height() / free};
   }
 
-  FIELDS(ReferenceResolution)
+  FIELDS(ReferenceResolution, WideResolution)
   NEEDS(Get<Canvas>())
 };
 

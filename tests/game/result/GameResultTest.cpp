@@ -159,7 +159,7 @@ TEST_F(GameResultTest, FeatsAndTheirRewardsLieOnNothingThatIsReadOrPressed) {
       Screen::Simulate(width, height);
       Step(2);
       const Rect news = UiRect::Of(*card->Object()).WorldRect();
-      for (const char* panel : {"Purse", "Boards", "Body/Panels", "Buttons"}) {
+      for (const char* panel : {"Purse", "Boards", "Body/Head", "Body/Score", "Body/Notes", "Buttons"}) {
         const UiRect& other = UiRect::Of(*Scenes::Find(std::string("Canvas/Screen/Result/") + panel));
         const Rect common = other.WorldRect().Intersection(news);
         EXPECT_EQ(common.width * common.height, 0) << panel << " at " << width << "x" << height;
@@ -186,7 +186,7 @@ TEST_F(GameResultTest, RatingsStayInTheirBoxInAllLanguages) {
   Finish(GameMode::FreePlay, "a1", true);
   DataTransaction& result = *DataTransaction::Instance();
   result.hits = {.perfectCount = 12345, .missCount = 12345};
-  Text* lines = Scenes::Find("Canvas/Screen/Result/Body/Panels/Notes/Sheet/Lines")->Get<Text>();
+  Text* lines = Scenes::Find("Canvas/Screen/Result/Body/Notes/Sheet/Lines")->Get<Text>();
   for (int language = 0; language < int(GameConfig::LANGUAGES_CODE.size()); ++language) {
     SettingController::CurrentLanguage = language;
     for (const char* rating : {"SFC", "GFC", "FC", "SDCB", "Clear"}) {
