@@ -14,6 +14,7 @@ class CanvasScaleMatchModifier : public Component, public HasNeeds {
   Vec2 WideResolution;  // counts instead where all is larger then; 0: there is no room for less height
 
   void Wake() override { Frame(); }
+  void Enable() override { Frame(); }  // the window may have grown while it was hidden
   void Frame() override {
     auto* canvas = Get<Canvas>();
     const float free = Screen::Height() - BannerArea::Height();

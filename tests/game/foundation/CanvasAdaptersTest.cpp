@@ -24,6 +24,12 @@ TEST_F(CanvasAdaptersTest, FollowTheScreen) {
   Step(2);
   EXPECT_EQ(safe.AnchorMin(), (Vec2{0, 0}));
   EXPECT_EQ(canvas->Get<Canvas>()->match, 1);  // a tablet's sides are wide enough
+
+  canvas->SetActive(false);
+  Screen::Simulate(1080, 2400);
+  Step(2);
+  canvas->SetActive(true);
+  EXPECT_EQ(canvas->Get<Canvas>()->match, 0) << "its first picture has the wrong size";
 }
 
 TEST_F(CanvasAdaptersTest, TheFirstOfTheOtherPlacesThatIsInUseCounts) {

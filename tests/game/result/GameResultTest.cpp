@@ -182,6 +182,27 @@ TEST_F(GameResultTest, FeatsAndTheirRewardsLieOnNothingThatIsReadOrPressed) {
   EXPECT_TRUE(songs->blocksInput);
 }
 
+TEST_F(GameResultTest, PanelsShareAnyWindow) {
+  Finish(GameMode::FreePlay, "a1", true);
+  for (const auto& [width, height] :
+       {std::pair{540, 960}, {800, 800}, {1024, 768}, {1366, 700}, {2560, 1080}}) {
+    Screen::Simulate(width, height);
+    Step(2);
+    std::vector<Rect> panels;
+    for (const char* name : {"Body/Head", "Body/Score", "Body/Notes", "Body/CoinReward", "Buttons"}) {
+      SceneObject* panel = Scenes::Find(std::string("Canvas/Screen/Result/") + name);
+      ASSERT_TRUE(panel && panel->IsActive()) << name;
+      const Rect rect = UiRect::Of(*panel).WorldRect();
+      EXPECT_TRUE(rect.x >= 0 && rect.y >= 0 && rect.Right() <= width && rect.Top() <= height)
+          << name << " at " << width << "x" << height;
+      for (const Rect& other : panels)
+        EXPECT_LT(rect.Intersection(other).width * rect.Intersection(other).height, 1)
+            << name << " at " << width << "x" << height;
+      panels.push_back(rect);
+    }
+  }
+}
+
 TEST_F(GameResultTest, RatingsStayInTheirBoxInAllLanguages) {
   Finish(GameMode::FreePlay, "a1", true);
   DataTransaction& result = *DataTransaction::Instance();
