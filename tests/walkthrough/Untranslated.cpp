@@ -79,7 +79,8 @@ void Untranslated::Learn() {
     if (file.ends_with("-events.json"))
       for (const Json& event : Read("Level/" + file)["DataEventHandler"]["listNoteEvents"].Items())
         Add(event["mappingEventData2List"][size_t(language_)].AsText());
-  for (const std::string& name : GameConfig::LANGUAGES_NAME) Add(name);
+  const Json game = Read("settings/game.json");  // which the game itself reads a little later
+  for (const Json& name : game["LANGUAGES_NAME"].Items()) Add(name.AsText());
   // Performance points, the song of `play`, and how a song without misses is rated.
   for (const char* name : {"pp", "chart", "SFC", "GFC", "FC", "SDCB"}) Add(name);
   for (const char* between : {" ", "\n"}) Add("v" + GameConfig::GAME_VERSION_STR + between + "FPS: {0}");
