@@ -8,10 +8,12 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/particles/ParticleSystem.h"
+#include "engine/platform/Window.h"
 #include "engine/scene/Needs.h"
 #include "engine/ui/Image.h"
 #include "engine/video/VideoScreen.h"
 #include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/widgets/BannerArea.h"
 
 // Tints objects, each in one of its colours.
 class RandomColor : public Component {
@@ -92,6 +94,23 @@ class PictureShape : public Component, public HasNeeds {
   NEEDS(Get<Image>(), Object()->Parent())
 };
 REGISTER_FOR_PACKS(PictureShape);
+
+// Draws a popup smaller where the screen is lower than it, or its way out would be out of reach.
+class NoHigherThanScreen : public Component {
+ public:
+  float around = 110;  // what stands out above and below its element
+
+  void Enable() override { LateFrame(); }
+  void LateFrame() override {
+    const float free =
+        std::max(0.2f, 1 - 2 * BannerArea::Height() / Screen::Height());  // it is in the middle
+    const float room = UiRect::Of(*Object()->Parent()).Size().y * free;
+    Object()->SetLocalScale(std::min(1.f, room / (UiRect::Of(*Object()).Size().y + around)));
+  }
+
+  FIELDS(around)
+};
+REGISTER(NoHigherThanScreen);
 
 // The touch buttons at both sides of the screen, hidden until a song wants them.
 class TapAreaGroupButton : public Component {
