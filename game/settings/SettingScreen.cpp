@@ -182,7 +182,11 @@ void SettingScreen::StepLanguage(int by) {
 }
 void SettingScreen::OnUpdateLanguageText() {
   Write(txtLanguageSetting, CurrentLanguageName());
-  for (auto* label : Object()->GetAllInChildren<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();
+  const auto translate = [](const SceneObject& screen) {
+    for (auto* label : screen.GetAllInChildren<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();
+  };
+  translate(*Object());
+  if (adjustTapAreaScreen_) translate(*adjustTapAreaScreen_->Object());
 }
 
 void SettingScreen::OnNextServer() {

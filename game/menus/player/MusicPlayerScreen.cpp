@@ -18,6 +18,7 @@
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
+#include "game/foundation/text/TextTranslatorUI.h"
 #include "game/save/SaveStore.h"
 #include "game/save/SettingController.h"
 
@@ -88,9 +89,9 @@ void MusicPlayerScreen::ShowModes() {
   const int repeat = SaveStore::GetPlayRepeatMusicType();
   btnRandomImage->color = SaveStore::IsPlayRandomMusic() ? Color{1, 1, 1, 1} : offColor;
   btnRepaeatImage->color = repeat == PLAY_REPEAT_NONE ? offColor : Color{1, 1, 1, 1};
-  repeatTypeTxt->text = repeat == PLAY_REPEAT_ALL   ? Translated("ALL")
-                        : repeat == PLAY_REPEAT_ONE ? Translated("ONE")
-                                                    : "";
+  SetTranslatedText(*repeatTypeTxt, repeat == PLAY_REPEAT_ALL   ? "ALL"
+                                    : repeat == PLAY_REPEAT_ONE ? "ONE"
+                                                                : "");
 }
 
 void MusicPlayerScreen::ShowTime(float seconds) {
