@@ -96,7 +96,7 @@ class PictureShape : public Component, public HasNeeds {
 REGISTER_FOR_PACKS(PictureShape);
 
 // Draws a popup smaller where the screen is lower than it, or its way out would be out of reach.
-class NoHigherThanScreen : public Component {
+class NoHigherThanScreen : public Component, public HasNeeds {
  public:
   float around = 110;  // what stands out above and below its element
 
@@ -109,8 +109,9 @@ class NoHigherThanScreen : public Component {
   }
 
   FIELDS(around)
+  NEEDS(Object()->Parent())
 };
-REGISTER(NoHigherThanScreen);
+REGISTER_FOR_PACKS(NoHigherThanScreen);
 
 // The touch buttons at both sides of the screen, hidden until a song wants them.
 class TapAreaGroupButton : public Component {
