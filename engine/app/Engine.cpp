@@ -90,6 +90,7 @@ void Engine::Frame(float seconds) {
   OnStage::Run(Stage::Animate);
   world.StartNewcomers();
   world.LateFrame();
+  world.StartNewcomers();  // such as rows of a list: a start says in what language they are seen
 
   OnStage::Run(Stage::Layout);
   OnStage::Run(Stage::Save);

@@ -44,6 +44,13 @@ class EarlyWitness : public Witness {
   EarlyWitness() { label = "early"; }
 };
 
+class LateMaker : public Component {
+ public:
+  void LateFrame() override {
+    if (calls.empty()) SceneObject::Make("row")->Add<Witness>();
+  }
+};
+
 class WorldTest : public EngineTest {
  protected:
   WorldTest() { calls.clear(); }
@@ -70,6 +77,12 @@ TEST_F(WorldTest, CallbacksComeInOrderThroughASceneChange) {
   Step();
   EXPECT_EQ(calls, (Calls{"first disable", "first destroy", "early disable", "early destroy"}));
   EXPECT_EQ(Scenes::ActiveName(), "Next");
+}
+
+TEST_F(WorldTest, NothingIsSeenBeforeItsStart) {
+  SceneObject::Make("list")->Add<LateMaker>();
+  Step();
+  EXPECT_EQ(calls, (Calls{"? wake", "? enable", "? start"}));
 }
 
 TEST_F(WorldTest, RefsToWhatIsDestroyedReadAsNone) {
