@@ -207,7 +207,15 @@ Routine<> GameController::PlayMapAnimationRoutine(Ref<SceneObject> animation) {
   if (animation) animation->SetActive(false);
 }
 
+// It stands before the whole stage, unless that has a screen of its own for it.
 Routine<> GameController::PlayVideoRoutine(Ref<VideoPlayer> video) {
+  if (!video->Get<VideoScreen>()) {
+    auto* screen = video->Object()->Add<VideoScreen>();
+    screen->player = video;
+    screen->camera = mapCamera;
+    screen->fills = false;
+    screen->sortingOrder = 10000;
+  }
   const auto isBroken = std::make_shared<bool>(false);
   const int listener = video->onError.Add([isBroken](const std::string&) { *isBroken = true; });
   video->Prepare();

@@ -16,6 +16,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiFinder.h"
+#include "engine/video/VideoScreen.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/foundation/dialog/Dialog.h"
@@ -358,6 +359,20 @@ TEST_F(GameFlowTest, TheEndOnTheStageCanBeSkipped) {
   Tap("Skip");
   EXPECT_TRUE(game->animations.isDone);
   Until([] { return Scenes::ActiveName() == "GameResult"; }, 2);
+}
+
+TEST_F(GameFlowTest, AFilmOfTheStageIsSeen) {
+  StartSong();
+  PlayTo(1);
+  auto* film = SceneObject::Make("Film", game->mapData->Object())->Add<VideoPlayer>();
+  film->address = "tests/engine/assets/Video/redblue.mp4";
+  game->mapData->listEndAnimation = {film->Object()};
+  game->EndSong();
+  Until([&] { return film->IsPlaying(); });
+  const auto* screen = film->Get<VideoScreen>();
+  ASSERT_TRUE(screen && screen->player == film);
+  EXPECT_EQ(screen->WorldBounds(), game->mapCamera->WorldView());
+  Until([] { return Scenes::ActiveName() == "GameResult"; });
 }
 
 TEST_F(GameFlowTest, WhoHasHitNothingHasWonNothing) {
