@@ -113,7 +113,9 @@ void GameController::OnBtnClearWeekClick() {
 void GameController::NextLevel() {
   Halt(GameState::PRE_GAME_OVER);
   LogSongComplete();
-  EnterSong(LevelController::ins->NextSong());
+  LevelController& level = *LevelController::ins;
+  const SongPtr played = level.GetCurrentSong(), next = level.NextSong();
+  EnterSong(next == played ? nullptr : next);  // it was the last one
 }
 
 void GameController::SkipTutorial() {

@@ -387,6 +387,13 @@ TEST_F(GameFlowTest, WhoHasHitNothingHasWonNothing) {
   EXPECT_EQ(SaveStore::GetCoins(), coins);
 }
 
+TEST_F(GameFlowTest, AfterTheLastSongComesTheMenu) {
+  StartSong();
+  PlayTo(1);
+  game->NextLevel();
+  Until([] { return Scenes::ActiveName() == SceneController::SCENE_MODE_SELECT(); });
+}
+
 TEST_F(GameFlowTest, WhatHasToBeSeenIsNotSkipped) {
   StartSong();
   PlayTo(1);
