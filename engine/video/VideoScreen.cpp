@@ -28,7 +28,15 @@ bool VideoScreen::IsAllCovered() const {
   return place.width >= view.width * kEdge && place.height >= view.height * kEdge;
 }
 
+// A stage has a camera of its own, and takes its videos along.
+static const Camera* ThatShows(const SceneObject& object) {
+  for (const Ref<Camera>& camera : Camera::Active().All())
+    if (camera && camera->IsActive() && camera->Shows(object)) return camera.Get();
+  return nullptr;
+}
+
 Rect VideoScreen::WorldBounds() const {
   const Camera* seen = camera ? camera.Get() : Camera::Main();
+  if (seen && !seen->Shows(*Object())) seen = ThatShows(*Object());
   return seen ? seen->WorldView() : Rect{};
 }

@@ -212,7 +212,6 @@ Routine<> GameController::PlayVideoRoutine(Ref<VideoPlayer> video) {
   if (!video->Get<VideoScreen>()) {
     auto* screen = video->Object()->Add<VideoScreen>();
     screen->player = video;
-    screen->camera = mapCamera;
     screen->fills = false;
     screen->sortingOrder = 10000;
   }

@@ -4,9 +4,11 @@
 
 #include "engine/assets/Resources.h"
 #include "engine/audio/Audio.h"
+#include "engine/graphics/Camera.h"
 #include "engine/net/Http.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Files.h"
+#include "engine/video/VideoScreen.h"
 #include "engine/video/VideoSitePlayer.h"
 #include "tests/engine/EngineTest.h"
 
@@ -133,6 +135,17 @@ TEST_F(VideoPlayerTest, PlaysVideosByTheirAddress) {
   site->Preload("https://site.test/watch?v=good");
   Step(4);
   EXPECT_EQ(heard, "error ");
+}
+
+TEST_F(VideoPlayerTest, CoversTheViewThatItIsSeenIn) {
+  SceneObject::Make("Main")->Add<Camera>()->layers = {"Default"};
+  auto* ofStage = SceneObject::Make("Stage")->Add<Camera>();
+  ofStage->layers = {"Map"};
+  ofStage->size = 3;
+  auto* screen = player->Object()->Add<VideoScreen>();
+  EXPECT_EQ(screen->WorldBounds(), Camera::Main()->WorldView());
+  player->Object()->SetLayer(Layers::Index("Map"));
+  EXPECT_EQ(screen->WorldBounds(), ofStage->WorldView());
 }
 
 }  // namespace

@@ -366,6 +366,7 @@ TEST_F(GameFlowTest, AFilmOfTheStageIsSeen) {
   PlayTo(1);
   auto* film = SceneObject::Make("Film", game->mapData->Object())->Add<VideoPlayer>();
   film->address = "tests/engine/assets/Video/redblue.mp4";
+  film->Object()->SetLayer(game->mapData->Object()->Layer());
   game->mapData->listEndAnimation = {film->Object()};
   game->EndSong();
   Until([&] { return film->IsPlaying(); });
