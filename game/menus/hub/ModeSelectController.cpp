@@ -43,6 +43,8 @@ void ModeSelectController::Wake() {
 }
 
 void ModeSelectController::Start() {
+  // Tunes to try a voice with are no songs of the hub, whichever page it opens.
+  if (InfoOf(Level().gameMode).songs == SongSource::CharacterTest) Level().SetGameMode(GameMode::StoryMode);
   // In place of the screen of last time, which would take the banner's week for its own.
   OpenSubScreen(std::exchange(preSubscene, ""));
   SceneLoading::Instance()->EndLoading();

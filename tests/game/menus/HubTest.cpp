@@ -89,6 +89,15 @@ TEST_F(HubTest, WhoHasTriedAVoicePractisesRealSongs) {
   EXPECT_TRUE(Level().GetSong("freshice"));
 }
 
+TEST_F(HubTest, WhoHasTriedAVoiceIsStillToldOfTheStory) {
+  Hub().OpenSubScreen("Fair");
+  Level().SetGameMode(GameMode::CharacterTest);
+  ReloadHub();
+  Tap("Back");
+  Tap("Dares");
+  EXPECT_TRUE(IsShown("Beat Captain Pinch in the story"));
+}
+
 TEST_F(HubTest, ASearchIsDoneOnce) {
   Preferences::SetText("ModeSelect5subScene", "search_Long Wave");
   Hub().OpenSubScreen("");
