@@ -61,7 +61,7 @@ void WeekSelect::Destroy() {
 }
 
 void WeekSelect::OnSongDataChanged() {
-  if (ModListUI::ins) ModListUI::ins->needReloadData = true;
+  if (ModListUI::ins) ModListUI::ins->ReloadData();
   if (!Object()->IsActive()) return;  // it looks anew when it is shown
   Ask("", "New song data is downloaded, do you want to refresh list song now?", Bind([this] { Refresh(); }));
 }

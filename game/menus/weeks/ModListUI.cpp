@@ -28,7 +28,7 @@ void ModListUI::Start() {
 }
 
 void ModListUI::Enable() {
-  if (std::exchange(needReloadData, false)) ReloadData();
+  if (needReloadData) ReloadData();
 }
 
 // A search is forgotten.
@@ -40,10 +40,13 @@ void ModListUI::Disable() {
   needReloadData = true;
 }
 
+// In another catalogue the chosen week may have another number.
 void ModListUI::ReloadData() {
+  needReloadData = !IsActive();
+  if (needReloadData) return;
   BuildModList();
   scroller->Reload();
-  OnClickWeekItem(selectedWeek);
+  OnClickWeekItem(Level().currentWeek);
 }
 
 // ---- Rows --------------------------------------------------------------------------------------------

@@ -3,6 +3,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/SongDataLoaderController.h"
 #include "game/foundation/widgets/LinePathUI.h"
 #include "game/menus/hub/WeekSelect.h"
 #include "game/menus/weeks/ModListUI.h"
@@ -54,6 +55,23 @@ TEST_F(WeeksTest, AModOpensToShowItsWeeks) {
   Tap("Frame/Close");
   Tap("Weeks");
   EXPECT_EQ(Rows(), "0 1* 2 3 4 5 ") << "as before the search";
+}
+
+TEST_F(WeeksTest, TheOpenListFollowsANewerCatalogue) {
+  Open();
+  ModListUI::ins->OnClickWeekItem(2);
+  const Ref<SongData> old = Level().songData;
+  SongData newer;
+  newer.listSong = old->listSong;
+  const SongPtr first = std::make_shared<Song>(*newer.listSong[0]);
+  first->id = first->weekId = "first";
+  newer.listSong.insert(newer.listSong.begin(), first);
+  Level().PrepareListSong(&newer);
+  SongDataLoaderController::ins->onDownloadedSongData.Invoke();
+  Tap("Yes");
+  EXPECT_EQ(Rows(), "0 1 2 3* 4 5 6 ");
+  EXPECT_TRUE(IsShown("DOCTOR STATIC"));
+  Level().PrepareListSong(old);
 }
 
 TEST_F(WeeksTest, ALockedWeekSaysHowItOpens) {
