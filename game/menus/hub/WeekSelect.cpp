@@ -75,6 +75,7 @@ void WeekSelect::Refresh() {
   if (level.GetWeekSong(level.currentWeek).empty()) level.currentWeek = 0;
   level.currentWeek = std::clamp(level.currentWeek, 0, level.GetMaxWeek());
   ShowWeek();
+  if (ModListUI::ins) ModListUI::ins->needReloadData = true;  // another mode has other weeks open
 }
 
 void WeekSelect::NextWeek() {

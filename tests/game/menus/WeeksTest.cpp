@@ -81,6 +81,24 @@ TEST_F(WeeksTest, ALockedWeekSaysHowItOpens) {
   EXPECT_TRUE(IsShown("Beat First Night to get here"));
 }
 
+TEST_F(WeeksTest, TheListShowsWhatIsOpenInItsMode) {
+  GoToHub();
+  Level().UnlockWeek(1, GameMode::StoryMode);
+  const auto isLocked = [this](const char* mode) {
+    Tap(mode);
+    Tap("Weeks");
+    Step(60);
+    const auto* week = dynamic_cast<WeekProgressionItem*>(ModListUI::ins->scroller->CellAt(1));
+    const bool isLocked = week->lockIcon->color.a > 0;
+    Tap("Frame/Close");
+    Tap("Back");
+    return isLocked;
+  };
+  EXPECT_FALSE(isLocked("Story"));
+  Tap("Fair");
+  EXPECT_TRUE(isLocked("Upstream"));
+}
+
 TEST_F(WeeksTest, APathIsMadeOfUprightLines) {
   SceneObject* object = SceneObject::Make("Path");
   auto* path = object->Add<LinePathUI>();
