@@ -81,6 +81,10 @@ class ScrollList : public ScrollView {
   int RowCount() const { return int(ends_.size()); }
   int FirstVisibleRow() const { return first_; }  // -1 while there is none
   int LastVisibleRow() const { return first_ < 0 ? -1 : first_ + int(cells_.size()) - 1; }
+  // A jump there comes to where the list is, but for a row that the window's edge cuts.
+  int FirstWholeRow() const {
+    return first_ < 0 || StartOf(first_) >= ScrollPosition() ? first_ : first_ + 1;
+  }
   // None while the row is out of sight.
   ScrollCell* CellAt(int row) const;
   float ScrollPosition() const;  // in units from the first row

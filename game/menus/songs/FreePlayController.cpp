@@ -55,8 +55,7 @@ void FreePlayController::Enable() {
 
 // A row that only half shows is left behind.
 void FreePlayController::Disable() {
-  const ScrollList& rows = *listSongController->scroller;
-  GetTabState().scrollIndex = rows.ScrollPosition() > 0 ? rows.FirstVisibleRow() + 1 : 0;
+  GetTabState().scrollIndex = listSongController->scroller->FirstWholeRow();
 }
 
 void FreePlayController::UseSettings() {

@@ -168,9 +168,11 @@ TEST_F(FreePlayTest, EachModeComesBackToItsPlace) {
   Open(GameMode::TwoVesker);
   EXPECT_EQ(list->scroller->FirstVisibleRow(), 0);
   EXPECT_EQ(list->currentTab, List::ALL_SONGS);
-  Open();
-  EXPECT_EQ(list->currentTab, List::MOD_SONGS);
-  EXPECT_NEAR(list->scroller->FirstVisibleRow(), 20, 1);
+  for (int visit = 0; visit < 3; ++visit) {
+    Open();
+    EXPECT_EQ(list->currentTab, List::MOD_SONGS);
+    EXPECT_EQ(list->scroller->FirstVisibleRow(), 20) << visit;
+  }
 
   const auto pressAgain = [this] {
     screen->SelectListSong(List::MOD_SONGS, false, "d", 0);
