@@ -122,7 +122,7 @@ Routine<> FreePlayController::SearchSong(std::string searchKey) {
 
 void FreePlayController::SelectListSong(int tab, bool force, const std::string& id, int scrollIndex) {
   FreePlayTabData& state = GetTabState();
-  if (force || tab != state.tab || id != state.id) {
+  if (force || listSongController->IsSearching() || tab != state.tab || id != state.id) {
     scrolledToTop_ = false;
     state.tab = tab;
     state.id = id;

@@ -104,15 +104,14 @@ void FreePlayTabHeaderControllerNew::SetTabEnable(int tab, const std::string& id
 
 void FreePlayTabHeaderControllerNew::OnClickTabHeader(const FreePlayTab& tab) {
   const FreePlayTabHeaderData pressed = *tab;
-  const bool wasSearching = isSearchFiltered_;  // then the list shows none of its tabs
-  if (wasSearching) {
+  if (isSearchFiltered_) {
     ShowAllTabs();
     const auto found = std::find_if(allTabs.begin(), allTabs.end(),
                                     [&](const FreePlayTab& other) { return other->week == pressed.week; });
     scroller->JumpTo(std::max(0, int(found - allTabs.begin()) - 2));
     CloseSearchContainer();
   }
-  freePlayController->SelectListSong(pressed.type, wasSearching, pressed.modId, 0);
+  freePlayController->SelectListSong(pressed.type, false, pressed.modId, 0);
 }
 
 void FreePlayTabHeaderControllerNew::ShowAllTabs() {

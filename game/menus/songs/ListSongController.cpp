@@ -29,7 +29,10 @@ void ListSongController::PrepareListSong() {
 
 void ListSongController::loadListSong(int tab, const std::string& id, int scrollIndex) {
   if (tab == SEARCH_SONGS && searchText_.empty()) tab = currentTab;
-  if (tab != SEARCH_SONGS) currentTab = tab;
+  if (tab != SEARCH_SONGS) {
+    currentTab = tab;
+    searchText_.clear();
+  }
   if (tab == MOD_SONGS && !id.empty()) selectedModId_ = id;
   if (tab == YOUTUBE_SONGS)
     ToastManager::Instance()->showToast(Translated("Cần mạng để chơi bài hát trong khu vực này !!!"));

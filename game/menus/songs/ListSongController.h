@@ -59,6 +59,7 @@ class ListSongController : public Component, public ScrollSource {
   void reloadData() { loadListSong(currentTab, "", 0); }
   void ResetData();                            // another mode is to fill it
   void OnSearchSong(const std::string& text);  // "" goes back to the tab
+  bool IsSearching() const { return !searchText_.empty(); }
   void LoadListSongWeek(int week);
   void LoadListSongMod(const std::string& modId);
 

@@ -230,6 +230,10 @@ TEST_F(FreePlayTest, LinksLeadToAModOrASearch) {
   EXPECT_EQ(Rows(), "1:c1");
   Open();
   EXPECT_EQ(Rows(), "1:b1 2:b2") << "only once";
+  screen->OpenSubScreen("search_song c1");
+  Step(3);
+  Press("b");
+  EXPECT_EQ(Rows(), "1:b1 2:b2") << "whose tab was lit all the time";
 }
 
 TEST_F(FreePlayTest, ThousandsOfSongsCostNoMoreThanThoseInSight) {
