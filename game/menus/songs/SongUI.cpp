@@ -98,8 +98,7 @@ void SongUI::updateSongStatus(bool unlocked, int adsRemaining) {
   unlockByCoinObject->SetActive(!unlocked && IsForCoins(*song));
   numCoinNeedText->text = std::to_string(song->GetCoinUnlockPrice());
 
-  const DifficultyMode difficulty =
-      LevelController::ins ? LevelController::ins->gameDifficultMode : DifficultyMode::normal;
+  const DifficultyMode difficulty = LevelController::ins ? Difficulty() : DifficultyMode::normal;
   const int rating = SaveStore::GetRating(song->id, difficulty, gameMode);
   const Ref<NewMedal> coming = listSongController ? listSongController->newMedal : nullptr;
   SetRating(coming ? coming->RatingOf(*song, rating) : rating);

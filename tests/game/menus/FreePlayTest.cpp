@@ -271,6 +271,9 @@ TEST_F(FreePlayTest, ATasteOfTheChosenSongPlaysInPlaceOfTheMenuMusic) {
 
 TEST_F(FreePlayTest, RatingsAreThoseOfTheDifficulty) {
   SaveStore::TrySetRating("a1", DifficultyMode::hard, 4, GameMode::FreePlay);
+  SaveStore::TrySetRating("a1", DifficultyMode::hard, 4, GameMode::CharacterTestV2);
+  Open(GameMode::CharacterTestV2);
+  EXPECT_TRUE(Row(0).ratingImage->Object()->IsActive()) << "it is always hard there";
   Open();
   EXPECT_FALSE(Row(0).ratingImage->Object()->IsActive());
   list->selectMode->Choose(int(DifficultyMode::hard));
