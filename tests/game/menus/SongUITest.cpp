@@ -71,6 +71,18 @@ TEST_F(SongUITest, ALockedSongSaysHowItOpens) {
   EXPECT_TRUE(IsShown("Body/UnlockGroup"));
 }
 
+TEST_F(SongUITest, EachKindOfRowSaysTheWeekOfItsSong) {
+  for (const char* kind : {"Song", "SongWithOptions", "OtherSideSong", "CharacterTestSong"}) {
+    row = Instantiate(Resources::Load<SongUI>("Prefabs/Menus/" + std::string(kind)));
+    song->week = 7;
+    Show();
+    EXPECT_EQ(row->Object()->Find("Body/Week")->Get<Text>()->text, "7") << kind;
+    song->week = 0;
+    Show();
+    EXPECT_FALSE(IsShown("Body/Week")) << kind;
+  }
+}
+
 TEST_F(SongUITest, AMixHasOptionsOnlyWhileItCanBeFetched) {
   row->songOption = SceneObject::Make("options");
   const std::tuple<GameType, bool, bool> cases[] = {
