@@ -12,6 +12,7 @@
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/menus/songs/NewMedal.h"
+#include "game/menus/songs/SongUI.h"
 #include "game/save/SaveStore.h"
 
 REGISTER(ListSongController);
@@ -90,6 +91,7 @@ void ListSongController::AddNotice() {
 
 void ListSongController::ResetData() {
   chosenSong = nullptr;
+  if (randomPlaySongUI_) DestroyNow(randomPlaySongUI_->Object());  // it plays as the mode before does
   listSongs.clear();
   scroller->Reload();
   scroller->ClearRecycled();

@@ -330,6 +330,18 @@ TEST_F(FreePlayTest, ChanceDecidesWhoSingsWhatOnlyWhileSomebodyLooks) {
 
 // ---- Any song ----------------------------------------------------------------------------------------
 
+TEST_F(FreePlayTest, ARandomSongIsPlayedAsTheModeDoes) {
+  GameConfig::ANIM_TIME = 1000;  // between a start and the scene of the song
+  const DifficultyMode own = level->gameDifficultMode;
+  Open(GameMode::TwoVesker);
+  list->OnClickPlayRandomSong();  // and then they would rather not
+  Open(GameMode::CharacterTestV2);
+  list->OnClickPlayRandomSong();
+  EXPECT_EQ(level->gameDifficultMode, DifficultyMode::hard);
+  level->ReturnDifficulty();
+  EXPECT_EQ(level->gameDifficultMode, own);
+}
+
 TEST_F(FreePlayTest, ARandomSongIsAnOpenOneOrTheFirstThatCanBePaid) {
   GameConfig::ANIM_TIME = 1000;  // between a start and the scene of the song
   GameConfig::NUM_COIN_UNLOCK_EACH_SONG = 80;
