@@ -36,6 +36,7 @@ void ComboTextEffect::ShowComboText(int count) {
 }
 
 void ComboTextEffect::Preview(int count) {
+  if (!IsWhole()) return;
   ShowDigits(count);
   Tweens::Kill(container->Self());
   container->SetLocalScale(0);

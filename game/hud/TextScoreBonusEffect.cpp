@@ -12,9 +12,9 @@
 REGISTER_FOR_PACKS(TextScoreBonusEffect);
 
 bool TextScoreBonusEffect::IsWhole() const {
-  const bool hasDigits = ratingContainer && comboContainer && numSpritesSource.size() >= 10 &&
-                         std::ranges::find(numSprites, nullptr) == numSprites.end();
-  return gTextBad && gTextCool && gTextGood && gTextPerfect && mainText && (!container || hasDigits);
+  const bool canCount = ratingContainer && comboContainer && numSpritesSource.size() >= 10;
+  return gTextBad && gTextCool && gTextGood && gTextPerfect && mainText && (!container || canCount) &&
+         std::ranges::find(numSprites, nullptr) == numSprites.end();
 }
 
 void TextScoreBonusEffect::Wake() {
@@ -131,11 +131,12 @@ void TextScoreBonusEffect::Finish() {
 
 void TextScoreBonusEffect::Preview() {
   constexpr int kOrder = 200;
-  container->SetActive(true);
+  if (!IsWhole()) return;
+  if (container) container->SetActive(true);
   gTextPerfect->SetActive(true);
   for (SpriteRenderer* part : gTextPerfect->GetAllInChildren<SpriteRenderer>(true))
     part->sortingOrder = kOrder;
-  for (size_t i = 0; i < numSprites.size(); ++i) {
+  for (size_t i = 0; i < std::min(numSprites.size(), numSpritesSource.size()); ++i) {
     numSprites[i]->Object()->SetActive(true);
     numSprites[i]->sprite = numSpritesSource[i];
     numSprites[i]->sortingOrder = kOrder;

@@ -10,6 +10,7 @@
 #include "engine/storage/Json.h"
 #include "game/foundation/scene/DoTrigger.h"
 #include "game/play/music/ITickable.h"
+#include "game/wardrobe/lists/KeepMoving.h"
 #include "tests/game/play/PlayTest.h"
 
 namespace {
@@ -37,7 +38,8 @@ class IncompletePacksTest : public PlayTest {
     return Bundle::Open(file);
   }
 
-  // Part of the pack is put into the song, beaten, triggered, switched off and on, and taken away.
+  // Part of the pack is put into the song, beaten, triggered, shown as in the wardrobe, switched off and on, and
+  // taken away.
   void Try(const std::string& name, const std::string& path,
            const std::map<std::string, std::string>& files) {
     current = name;
@@ -48,7 +50,9 @@ class IncompletePacksTest : public PlayTest {
       for (auto* tick : part->GetAllInChildren<ITickable>()) tick->Tick(120);
       for (const Ref<DoTrigger> trigger : part->GetAllInChildren<DoTrigger>())
         if (trigger) trigger->Trigger();
+      auto moving = game->StartRoutine(KeepMoving(part));
       Step(4);
+      moving.Stop();
       part->SetActive(false);
       Step();
       part->SetActive(true);
