@@ -59,6 +59,7 @@ void Character::Disable() { isPlayingAnimation = false; }
 // ---- To the beat ----
 
 void Character::Tick(int bpm) {
+  idleBeatInterval = std::max(1, idleBeatInterval);  // clips and packs may say anything
   const MusicController* clock = SongClock();
   if (!clock || clock->beatIndex % idleBeatInterval == 0) Idle(bpm);
 }

@@ -122,7 +122,8 @@ TEST_F(GuestsTest, BonesTakeOnOneColour) {
   EXPECT_EQ(singer->skeleton->color, singer->colorChangeWhenMiss);
   singer->SingLongEnd(1);
   EXPECT_EQ(singer->skeleton->color, singer->colorChangeWhenMiss);
-  singer->Idle(120);
+  singer->idleBeatInterval = 0;  // as a pack may have it
+  singer->Tick(120);
   EXPECT_EQ(singer->skeleton->color, Color());
   singer->SetAlpha(0.5f);
   EXPECT_EQ(singer->GetAlpha(), 0.5f);
