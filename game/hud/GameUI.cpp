@@ -150,15 +150,18 @@ void GameUI::StartGameCount(float untilMusic) {
   countDownRoutine = StartRoutine(CountDownRoutine(untilMusic));
 }
 
-// On the beat, so that the music comes in with "Go".
+// On the beat, so that the music comes in with "Go". It won't wait for a slow one, which leaves out its first steps.
 Routine<> GameUI::CountDownRoutine(float untilMusic) {
   constexpr int kGo = 4;
+  constexpr float kTooLate = -0.1f;
   const float beat = Game().musicController->timePerBeat;
   TakeCountIn();
   if (!introData) co_return;
-  const double start = Time::now + std::max(0.f, untilMusic - (kGo - 1) * beat);
+  const double go = Time::now + untilMusic;
   for (int step = 1; step <= kGo; ++step) {
-    co_await Seconds(float(start + (step - 1) * beat - Time::now));
+    const float wait = float(go - (kGo - step) * beat - Time::now);
+    if (wait < kTooLate) continue;
+    co_await Seconds(wait);
     introData->Show(step, beat);
   }
   co_await Seconds(beat);

@@ -29,6 +29,7 @@
 #include "game/singers/PianoSoundController.h"
 #include "game/stage/actions/DataEventHandler.h"
 #include "game/stage/actions/InGameAnimationControl.h"
+#include "game/stage/maps/IntroData.h"
 #include "game/stage/maps/TestMap.h"
 #include "tests/game/play/PlayTest.h"
 
@@ -64,6 +65,26 @@ TEST_F(GameStateTest, PlayStartsWhenStageAnimationsAndMusicAreThere) {
     EXPECT_FALSE(IsPlayingWithin(3));
     order[2]();
     EXPECT_TRUE(IsPlayingWithin(3));
+  }
+}
+
+TEST_F(GameStateTest, TheMusicComesInWithGoInSlowSongsToo) {
+  auto* countIn = SceneObject::Make("CountIn")->Add<IntroData>();
+  countIn->goSprite = SceneObject::Make("Go", countIn->Object());
+  game->gameUI->gStartGameCountDown = countIn->Object();
+  game->isLoadDone = true;
+  for (const int bpm : {180, 90, 75, 60}) {
+    SCOPED_TRACE(bpm);
+    music->bpm = bpm;
+    music->timePerBeat = 60.f / bpm;
+    music->time = 0;
+    game->gameState = GameState::PREPARING;
+    countIn->goSprite->SetActive(false);
+    game->BeginCountDown(false);
+    for (int i = 0; i < 300 && !countIn->goSprite->IsActive(); ++i) Step();
+    EXPECT_LT(music->time, 0.05f);
+    Step(6);
+    EXPECT_GT(music->time, 0);
   }
 }
 
