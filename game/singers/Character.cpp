@@ -222,6 +222,7 @@ void Character::PlayAnimation(Ref<AnimationClip> clip) {
 
 void Character::ChangeAnimator(Ref<AnimationGraph> controller) {
   if (animator) animator->controller = controller;
+  lastBpm = 0;  // it has still to hear of the tempo
 }
 
 // ---- After it was made ----

@@ -127,6 +127,9 @@ TEST_F(CharacterTest, MovesInTheTempo) {
   EXPECT_FLOAT_EQ(fox->idleSpeed, 1 / 0.5f / 1.85f);  // its clip lasts a second
   EXPECT_FLOAT_EQ(fox->animator->Get("IdleSpeed"), fox->idleSpeed);
   EXPECT_FLOAT_EQ(fox->animator->Get("SingLongSpeed2"), 0.6f / 0.5f);
+  fox->ChangeAnimator(Resources::Load<AnimationGraph>("chars/tomcat/Motion/Singer"));
+  fox->Idle(120);
+  EXPECT_FLOAT_EQ(fox->animator->Get("IdleSpeed"), fox->idleSpeed);
 
   auto* owl = Place<Character>("chars/default-gf");
   owl->danceEveryNumBeats = 1;
