@@ -59,6 +59,7 @@ void PianoSoundController::PlaySoundFont(const BoxBaseData& note, const Characte
   const SFZItem* region = voice ? voice->FindRegion(wanted) : nullptr;
   if (!region) return;
   const int key = region->GetKey();
+  sampleRate = singer.soundFontSampleRate;  // the other singer's may differ
   AudioSource* source =
       TakeSource(singer.SoundFontClip, std::exp2(float(FoldNote(wanted, key) - key) / 12), 1);
   source->SetTime(float(region->offset) / float(sampleRate));

@@ -40,12 +40,13 @@ TEST_F(SoundFontTest, ACharacterSingsWithItsVoice) {
   singer->InitSoundFont(chart, true);
   EXPECT_EQ(singer->soundFontData->offsetKey, 12);
 
+  auto* player = PianoSoundController::Instance();
+  player->sampleRate = 48000;  // of somebody else
   BoxBaseData note;
   note.midi = 55;   // 67 in its range
   note.length = 4;  // longer than the recording: the loop goes round
   singer->Sing(note);
   Step();
-  auto* player = PianoSoundController::Instance();
   auto* source = player->GetInChildren<AudioSource>();
   EXPECT_FLOAT_EQ(source->pitch, std::exp2(-5 / 12.f));
   EXPECT_NEAR(source->Time(), 1, 0.05f);
