@@ -80,7 +80,7 @@ void GiveSkins(const RewardData& reward, Entries& entries) {
   for (const Ref<CharacterResource>& skin : chosen) {
     Grant{.skins = {{kind.prefix, skin->id}}}.Give();
     DebugLog::Log(std::string("REWARD UNLOCK ") + kind.log + skin->id);
-    entries.push_back({reward.rewardType, skin->iconSprite});
+    entries.push_back({reward.rewardType, skin->Icon()});
   }
 }
 

@@ -10,13 +10,13 @@
 SelectEntry SelectEntry::Of(const Ref<CharacterResource>& resource) {
   return {.id = resource->id,
           .name = resource->GetDisplayName(),
-          .sprite = resource->iconSprite,
+          .sprite = resource->Icon(),
           .coin = resource->coin,
           .canUnlockByAds = resource->canUnlockByAds,
           .resource = resource};
 }
 
-Ref<Sprite> SelectEntry::Picture() const { return sprite || !resource ? sprite : resource->iconSprite; }
+Ref<Sprite> SelectEntry::Picture() const { return sprite || !resource ? sprite : resource->Icon(); }
 
 bool SelectEntry::Matches(const std::string& lowerCaseSearch) const {
   for (const std::string* text : {&name, &by, &id})

@@ -1,5 +1,7 @@
 #include "engine/assets/Resources.h"
+#include "engine/graphics/SpriteRenderer.h"
 #include "engine/storage/Preferences.h"
+#include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/catalogue/skins/SelectedSkins.h"
 #include "game/catalogue/songs/EventDataMaster.h"
 #include "game/rewards/RewardSystem.h"
@@ -36,6 +38,10 @@ TEST_F(RewardsTest, EachKindIsGivenAndShown) {
   EXPECT_EQ(Give(RewardType::UNLOCK_NOTE, 99).size(), others);
   EXPECT_TRUE(Give(RewardType::UNLOCK_NOTE, 1).empty());
   EXPECT_TRUE(Give(RewardType::UNLOCK_SONG_FREE_PLAY, 1).empty());
+  const Ref<CharacterResource> rival = SelectedCharacterResource::Instance()->opponents->Find("codfather");
+  rival->iconRenderer = SceneObject::Make("Face")->Add<SpriteRenderer>();
+  rival->iconRenderer->sprite = std::exchange(rival->iconSprite, nullptr);
+  EXPECT_TRUE(Give(RewardType::UNLOCK_CHARACTER_OP, 1, "codfather").at(0).entryIcon);
 
   EXPECT_EQ(Give(RewardType::UNLOCK_WEEK, 1, "c").at(0).message, "Singer c is open now");
   EXPECT_TRUE(SaveStore::IsWeekUnlocked(GameMode::StoryMode, "c"));
