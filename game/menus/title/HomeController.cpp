@@ -42,11 +42,11 @@ Routine<> HomeController::LoadNextScene() {
     StartRoutine(GeoCountry::GetCurrentGeoCountry([](bool isKnown, std::string code) {
       if (isKnown) SaveStore::SetCountryCode(code);
     }));
-  co_await WaitForOpenAd();
-
+  // Before anything is waited for: a player who is faster wants ads, too.
   const auto startAds = [](bool consent) { AdsManager::ins->Init(consent); };
   GameConfig::IS_GDPR_ENABLE > 0 ? Phone::AskForConsent(startAds) : startAds(true);
 
+  co_await WaitForOpenAd();
   if (auto* loader = SongDataLoaderController::ins.Get()) co_await WaitForSongData(loader);
   if (isLoadingScene) co_return;  // the player was faster
   loadingOperation = Scenes::LoadInBackground(next, true);

@@ -4,6 +4,7 @@
 #include "engine/services/Analytics.h"
 #include "engine/services/Desktop.h"
 #include "engine/video/VideoSitePlayer.h"
+#include "game/ads/AdsManager.h"
 #include "game/ads/MatchedGameEventModel.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/SongDataLoaderController.h"
@@ -41,18 +42,19 @@ TEST_F(HomeTest, WaitsForAnAdButNotForLong) {
   SaveStore::IncrementPlayGameCount();
   SaveStore::IncrementPlayGameCount();
   GoHome();
-  Step(50);
-  EXPECT_FALSE(Home().isSceneLoadStarted);
-  Step(15);
-  EXPECT_TRUE(Home().isSceneLoadStarted);
-
-  SaveStore::isFirstHomeLoad = true;
-  GoHome();
   Tap("Enter");
   EXPECT_FALSE(Home().isSceneLoadStarted);
   EXPECT_TRUE(IsIn("ModeSelect5"));
   Step(70);
   EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5");
+  EXPECT_TRUE(AdsManager::ins->isInitAds) << "later ones can be had all the same";
+
+  SaveStore::isFirstHomeLoad = true;
+  GoHome();
+  Step(50);
+  EXPECT_FALSE(Home().isSceneLoadStarted);
+  Step(15);
+  EXPECT_TRUE(Home().isSceneLoadStarted);
 }
 
 TEST_F(HomeTest, AFilmThatCameTooLateIsShownTheNextTime) {
