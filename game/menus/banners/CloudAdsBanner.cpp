@@ -88,7 +88,8 @@ std::string CloudAdsBanner::GetTargetPackageId() const {
 }
 
 std::optional<MatchedGameEventModel> CloudAdsBanner::GetTargetScreen() const {
-  if (GameUrl.empty() && !screenId.empty()) return {{screenType, screenId}};
+  const bool isOwn = kind == AdsBannerKind::LocalAdsBanner || GameUrl.empty();
+  if (isOwn && !screenId.empty()) return {{screenType, screenId}};
   if (GetTargetPackageId() == Device().packageId) return {{NameOf(ModeSelectScreen::FreePlay), screenId}};
   return {};
 }

@@ -50,6 +50,13 @@ TEST_F(BannersTest, TextsMayNameSignsByTheirNumbers) {
     EXPECT_EQ(CloudAdsBanner(RawCloudAdsBanner{.adsId = "local", .text = raw}).Content, shown);
 }
 
+TEST_F(BannersTest, OnlyOthersBannersLeadOutOfTheGame) {
+  RawCloudAdsBanner banner{.adsId = "local", .url = "https://shop.test/app", .screenId = "radio"};
+  EXPECT_TRUE(CloudAdsBanner(banner).GetTargetScreen());
+  banner.adsId = "home-banner";
+  EXPECT_FALSE(CloudAdsBanner(banner).GetTargetScreen());
+}
+
 TEST_F(BannersTest, TheHubPointsToItsWeeksAndEvents) {
   GoToHub();
   EXPECT_TRUE(IsShown("Loop mix")) << "first comes what is open to all";
