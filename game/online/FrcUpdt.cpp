@@ -34,7 +34,8 @@ void FrcUpdt::SetData(BannerData banner) {
   Object()->Add<Canvas>()->sortingOrder = 100;
 
   SceneObject* cover = SceneObject::Make("Cover", Object());
-  UiRect::Of(*cover).SetSizeDelta({2000, 2000});
+  UiRect::Of(*cover).SetAnchors({0, 0}, {1, 1});
+  UiRect::Of(*cover).SetSizeDelta({0, 0});
   cover->Add<Image>()->color = {0, 0, 0, 1};
   cover->Add<Button>()->onClick.Add([banner] {
     Desktop::OpenLink(banner.url);

@@ -228,9 +228,11 @@ TEST_F(HubTest, ANoticeThatAnUpdateIsNeededCoversEverything) {
     return HttpReply{.body =
                          isAsked ? R"({"list":[{"adsId":"FrcUpdt","url":"https://games.test/new"}]})" : ""};
   });
+  Screen::Simulate(450, 1000);
   ReloadHub();
   Step(3);
   ASSERT_TRUE(IsShown("Please download the new version!"));
+  EXPECT_EQ(UiRect::Of(*UiFinder::Control("Cover")).WorldRect().Size(), Vec2(450, 1000));
   Tap("Cover");
   EXPECT_EQ(Desktop::Opened().back(), "https://games.test/new");
 }
