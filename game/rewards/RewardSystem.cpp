@@ -53,10 +53,11 @@ void RewardSystem::ShowRewardReceivedPopup() {
   if (RewardReceivedPopup* popup = GetRewardReceivedPopup()) popup->ShowRewardPopup(entry);
 }
 
-bool RewardSystem::IsShowing() const {
-  const auto isShown = [](const Ref<RewardReceivedPopup>& popup) { return popup && popup->IsActive(); };
-  return isShown(rewardReceivedPopup) || isShown(rewardReceivedLandscapePopup) || isShown(rewardAsidePopup);
+static bool IsShown(const Ref<RewardReceivedPopup>& popup) { return popup && popup->IsActive(); }
+bool RewardSystem::IsInFront() const {
+  return IsShown(rewardReceivedPopup) || IsShown(rewardReceivedLandscapePopup);
 }
+bool RewardSystem::IsShowing() const { return IsInFront() || IsShown(rewardAsidePopup); }
 
 RewardReceivedPopup* RewardSystem::GetRewardReceivedPopup() {
   const auto get = [](Ref<RewardReceivedPopup>& popup, const char* path, SceneObject& parent) {

@@ -43,6 +43,7 @@ class RewardSystem : public Overlay<RewardSystem> {
   void Show(std::vector<RewardEntry> entries, bool isAside = false);  // in place of those that still wait
   void ShowRewardReceivedPopup();                                     // the next one
   bool IsShowing() const;
+  bool IsInFront() const;  // of all else; a card aside isn't, and may lie behind something itself
 
  private:
   RewardReceivedPopup* GetRewardReceivedPopup();

@@ -76,7 +76,7 @@ Routine<> AdAccumulateRewardPopup::ShowReward(std::vector<RewardEntry> entries) 
   co_await RealSeconds(1);
   RewardSystem::ins()->Show(std::move(entries));
   do co_await NextFrame();
-  while (RewardSystem::ins()->IsShowing());
+  while (RewardSystem::ins()->IsInFront());
   canClose = true;
   IsDayOver() ? Hide() : Refresh(0);
 }

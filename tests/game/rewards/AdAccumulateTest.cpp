@@ -1,6 +1,8 @@
 #include "engine/storage/Preferences.h"
 #include "game/ads/AdsManager.h"
 #include "game/basis/GameConfig.h"
+#include "game/foundation/widgets/NewsPlace.h"
+#include "game/rewards/RewardSystem.h"
 #include "tests/game/menus/MenuTest.h"
 
 // Two ads earn a reward, twice a day: the player's coins and the popups tell.
@@ -56,6 +58,8 @@ TEST_F(AdAccumulateTest, AFewAdsEarnAReward) {
   Tap("Go");
   SeeAd();
 
+  SceneObject::Make("Result")->Add<NewsPlace>();
+  RewardSystem::ins()->Show({{.entryType = RewardType::GET_COIN}}, true);  // a card that nobody reaches now
   SaveStore::SetAdAccumulateRewardCount(2);
   ASSERT_TRUE(AsksFirst());
   ASSERT_TRUE(Until([this] { return IsShown("tickets") && UiFinder::Control("Take"); }));
