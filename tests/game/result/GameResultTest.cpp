@@ -67,6 +67,19 @@ TEST_F(GameResultTest, ASongThatCannotBePlayedLeavesTheWayHomeOpen) {
   EXPECT_EQ(Scenes::ActiveName(), SceneController::SCENE_MODE_SELECT());
 }
 
+TEST_F(GameResultTest, ASongThatCannotBeFetchedLeavesTheOneBeforeAsItWas) {
+  for (const SongPtr& song : catalogue->listSong) song->hasNoteUpMode = song->id != "a1";
+  const SongPtr next = catalogue->listSong[2];
+  next->isIncludeInBuild = false;
+  next->songUrlCollection.songUrls[0].assetUrl = "https://nowhere.test/b1";
+  Finish(GameMode::FreePlayNoteUp, "a2", true);
+  Press("Result/Buttons/Next");
+  Step(20, 0.1f);
+  ASSERT_EQ(Scenes::ActiveName(), "GameResult");
+  EXPECT_EQ(level->gameMode, GameMode::FreePlayNoteUp) << "its notes rose, and do so again";
+  EXPECT_EQ(level->GetCurrentSong()->id, "a2");
+}
+
 TEST_F(GameResultTest, AfterTheLastSongComesTheMenu) {
   Finish(GameMode::FreePlay, "c1", true);
   Press("Result/Buttons/Next");
