@@ -111,12 +111,16 @@ void EventController::BuildWeekList() {
   Tweens::Value(Self(), 1, top, 2, [this](float y) { scrollbar->SetVerticalPosition(y); });
 }
 
-void EventController::AddOnceGiven(int week) {
-  if (!Level().eventSongData || !gEventItem) return;
+std::vector<EventReward> EventController::OnceGiven(int week) const {
+  if (!Level().eventSongData) return {};
   const EventData& given = Level().eventSongData->eventData;
   // An event that comes back each year has that year in its id.
-  if (!event_->eventId.starts_with(given.eventId) || given.GetRewards(week).empty()) return;
-  Instantiate(gEventItem, tListHolder)->SetData(given.GetRewards(week));
+  return event_->eventId.starts_with(given.eventId) ? given.GetRewards(week) : std::vector<EventReward>{};
+}
+
+void EventController::AddOnceGiven(int week) {
+  const std::vector<EventReward> rewards = OnceGiven(week);
+  if (gEventItem && !rewards.empty()) Instantiate(gEventItem, tListHolder)->SetData(rewards);
 }
 
 void EventController::ReceiveReward(const std::vector<EventReward>& rewards, int week) {
@@ -153,11 +157,25 @@ bool EventController::ClaimLastWeek() {
   return true;
 }
 
+// Once the road begins anew, what still waits on it is out of reach.
+bool EventController::ClaimOnceGiven() {
+  for (int week = 0; week < int(event_->eventWeeksData.size()); ++week) {
+    const std::vector<EventReward> rewards = OnceGiven(week);
+    if (rewards.empty() || rewards[0].IsReceived(Level().eventSongData->eventData.eventId)) continue;
+    ReceiveReward(rewards, week);
+    return true;
+  }
+  return false;
+}
+
 void EventController::OnClickNext() {
   if (isLeaving_ || ClaimLastWeek()) return;
   LevelController& level = Level();
   const auto& weeks = event_->eventWeeksData;
-  if (level.currentWeek >= int(weeks.size())) level.currentWeek = 0;  // all over again
+  if (level.currentWeek >= int(weeks.size())) {
+    if (ClaimOnceGiven()) return;
+    level.currentWeek = 0;  // all over again
+  }
   const SongList songs = level.GetWeekSong(level.currentWeek);
   if (songs.empty()) return DebugLog::LogError("Event week without songs: " + event_->eventId);
   isLeaving_ = true;

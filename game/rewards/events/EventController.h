@@ -67,8 +67,10 @@ class EventController : public SceneController {
 
  private:
   void BuildWeekList();
+  std::vector<EventReward> OnceGiven(int week) const;
   void AddOnceGiven(int week);
   bool ClaimLastWeek();
+  bool ClaimOnceGiven();
   Routine<> ReloadAfterReward();
   Routine<> EnterWeek(SongPtr first);
 

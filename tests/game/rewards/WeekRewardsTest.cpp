@@ -3,9 +3,9 @@
 #include "engine/storage/Preferences.h"
 #include "game/rewards/events/WeekEventItem.h"
 #include "game/save/SaveStore.h"
-#include "tests/game/GameTest.h"
+#include "tests/game/menus/MenuTest.h"
 
-using WeekRewardsTest = GameTest;
+using WeekRewardsTest = MenuTest;
 
 TEST_F(WeekRewardsTest, AWeekGivesAllOfThemOnce) {
   EventData event;
@@ -24,4 +24,20 @@ TEST_F(WeekRewardsTest, AWeekGivesAllOfThemOnce) {
   EXPECT_FALSE(SaveStore::IsCharacterUnlocked("GF-", "owl"));
   EXPECT_FALSE(ReceiveWeekRewards(event, 2));
   EXPECT_FALSE(Preferences::Has("fair_reward_2")) << "there was nothing to give";
+}
+
+TEST_F(WeekRewardsTest, AllAreTakenBeforeTheEventBeginsAnew) {
+  Preferences::SetInt("regatta-2026current-week-unlock", 3);
+  for (const char* week : {"market", "roofs", "radio"})
+    SaveStore::SetEventRewardReceived("regatta-2026", week, 1);
+  GoToHub();
+  Tap("Event");
+  for (const char* taken : {"regatta_reward_0", "regatta_reward_1", "regatta_reward_2"}) {
+    ASSERT_TRUE(IsIn("EventRegular"));
+    Tap("Next");
+    EXPECT_EQ(Preferences::GetInt(taken), 1) << taken;
+    Step(40, 0.1f);
+  }
+  Tap("Next");
+  EXPECT_TRUE(IsIn("Game"));
 }
