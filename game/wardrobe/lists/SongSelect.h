@@ -17,7 +17,8 @@ class ListSongSelectController : public CharacterSelect {
   std::string GuideText(const SelectEntry& entry) const override;
   Routine<bool> FetchRoutine(SelectEntryPtr entry) override;
 
-  virtual bool IsOffered(const Song&) const { return true; }
+  // Mixes and battles have none that a song could be sung to.
+  virtual bool IsOffered(const Song& song) const { return song.gameType == GameType::Vesk; }
   virtual SelectEntry DefaultEntry() const;  // each song's own
   virtual std::string About(const Song& song) const;
   static SongPtr SongOf(const SelectEntry& entry);  // none for the default

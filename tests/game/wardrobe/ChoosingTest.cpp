@@ -134,6 +134,8 @@ TEST_F(ChoosingTest, TheNextSongBorrowsStageAndMusic) {
   EXPECT_FALSE(List().previewInstance->Get<MapData>()->myPlayer->Object()->IsActive());
   Tap("Use");
   Tap("Kinds/Music");
+  UiFinder::Control("Search")->Send("SetValue", std::string("mix"));
+  EXPECT_FALSE(IsShown("The Harbour Sings")) << "no song can be sung to it";
   UiFinder::Control("Search")->Send("SetValue", std::string("DOCTOR"));
   EXPECT_FALSE(IsShown("Fresh Ice"));
   Tap("Night Signal\nDoctor Static");
