@@ -91,7 +91,9 @@ SongRequest RequestNextSong(SongPtr next) {
           .mode = level.gameMode,
           .difficulty = level.gameDifficultMode,
           .isTryWeek = isStory && level.isTryWeek,
-          .isContinueGame = isStory};
+          .isContinueGame = isStory,
+          // The rival's part was chosen for the song before, and is unlocked for each.
+          .onLoaded = [] { LevelController::ins->isSwapCharacter = false; }};
 }
 
 // The ad runs while the map is on its way.

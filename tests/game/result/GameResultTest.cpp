@@ -51,10 +51,12 @@ class GameResultTest : public LevelTest {
 
 TEST_F(GameResultTest, TheNextSongFollowsOnce) {
   Finish(GameMode::FreePlay, "a1", true);
+  level->isSwapCharacter = true;
   Press("Result/Buttons/Next");
   Press("Result/Buttons/Next");
   Step(10, 0.1f);
   EXPECT_EQ(level->GetCurrentSong()->id, "a2");
+  EXPECT_FALSE(level->isSwapCharacter) << "the rival's part was chosen for one song";
 }
 
 TEST_F(GameResultTest, ASongThatCannotBePlayedLeavesTheWayHomeOpen) {
