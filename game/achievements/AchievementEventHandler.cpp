@@ -5,6 +5,7 @@
 #include <ranges>
 #include <utility>
 
+#include "engine/app/Engine.h"
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
 #include "game/achievements/screens/AchievementNotification.h"
@@ -24,6 +25,12 @@ void AchievementEventHandler::Start() {
   GameActivityCenter::Instance()->Register(this);
   if (!untold.empty()) StartRoutine(ShowRewards());
   Judge(UnjudgedPlay::TakeEarlier());
+}
+
+// The same goes for what still waits behind a card, which no song shows.
+void AchievementEventHandler::Destroy() {
+  if (!Engine::IsRunning()) return;
+  std::ranges::move(std::exchange(RewardSystem::ins()->pendingEntries, {}), std::back_inserter(untold));
 }
 
 // All coins together, so that nobody has to thank for each.
@@ -77,11 +84,15 @@ void AchievementEventHandler::Judge(const std::vector<GameActivityPtr>& activiti
   StartRoutine(ShowRewards());
 }
 
-// After the feats. Where the player reads a result, not at once, and only while it has room for them.
+// After the feats and other gifts. Where the player reads a result, not at once, and only while it has room for
+// them.
 Routine<> AchievementEventHandler::ShowRewards() {
   const double due = Time::now + (NewsPlace::ins ? 4 : 0.5);
   const auto isRoom = [] { return !NewsPlace::ins || NewsPlace::ins->IsActive(); };
-  while (Time::now < due || achievementNotificationController->IsShowing() || !isRoom()) {
+  const auto isShowing = [this] {
+    return achievementNotificationController->IsShowing() || RewardSystem::ins()->IsShowing();
+  };
+  while (Time::now < due || isShowing() || !isRoom()) {
     if (NewsPlace::ins) NewsPlace::ins->Expect();
     co_await NextFrame();
   }

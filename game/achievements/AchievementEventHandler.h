@@ -17,6 +17,7 @@ class AchievementEventHandler
   void Start() override;
   void Handle(const GameActivityPtr& activity) override;
   void Frame() override;
+  void Destroy() override;
 
   FIELDS(achievementNotificationController, achievementCollection)
 
