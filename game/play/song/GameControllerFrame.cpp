@@ -23,14 +23,13 @@
 
 void GameController::Frame() {
   FollowWindow();
+  for (NoteSide* side : {&notes.first, &notes.second})
+    if (side->tTapArea) side->tTapAreaPosition = side->tTapArea->Position();
   if (isPlaying()) PlayFrame();
   if (IsTakingTouches()) HandleTouch();
 }
 
 void GameController::PlayFrame() {
-  for (NoteSide* side : {&notes.first, &notes.second})
-    if (side->tTapArea) side->tTapAreaPosition = side->tTapArea->Position();
-
   clock.Step(Time::delta, musicController->GetCurrentTimePlay());
   SpawnDueNotes();
   MoveNoteContainer();
