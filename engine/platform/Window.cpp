@@ -332,6 +332,11 @@ void SetFocus(bool focused) {
 
 Event<>& OnSoundDevices() { return Opened().onSoundDevices; }
 
+void SetTyping(bool isTyping) {
+  if (!HasWindow() || isTyping == (SDL_IsTextInputActive() == SDL_TRUE)) return;
+  isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
 bool UseOpenGL() {
   if (HasWindow() || context) return context != nullptr;
   static bool tried = false;

@@ -54,6 +54,8 @@ bool IsFocused();
 void SetFocus(bool focused);  // as if so
 // A sound device was plugged in or pulled out.
 Event<>& OnSoundDevices();
+// Does somebody type a text? Else an input method, as for Chinese, leaves the letters to be keys.
+void SetTyping(bool isTyping);
 
 // ---- What drawing stands on ----
 // Makes the OpenGL context when first asked for one, also without a display. False, with an error in the log,

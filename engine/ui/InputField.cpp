@@ -1,8 +1,10 @@
 #include "engine/ui/InputField.h"
 
+#include "engine/core/Stage.h"
 #include "engine/core/Time.h"
 #include "engine/core/Unicode.h"
 #include "engine/input/Input.h"
+#include "engine/platform/Window.h"
 #include "engine/services/Desktop.h"
 #include "engine/text/Typeface.h"
 #include "engine/ui/Canvas.h"
@@ -12,6 +14,7 @@ REGISTER(InputField);
 namespace {
 
 Ref<InputField> focused;
+OnStage listen(Stage::Layout, [] { Window::SetTyping(bool(focused)); });
 
 Image* MakeBar(const char* name, Text& label, Color color) {
   auto* bar = SceneObject::Make(name, label.Object())->Add<Image>();

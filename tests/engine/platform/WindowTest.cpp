@@ -1,9 +1,12 @@
 #include "engine/platform/Window.h"
 
+#include <SDL_keyboard.h>
+
 #include <iostream>
 
 #include "engine/app/Engine.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/InputField.h"
 #include "tests/engine/EngineTest.h"
 #include "tests/engine/services/HiddenScreen.h"
 
@@ -48,6 +51,29 @@ TEST_F(WindowTest, OpensAsLargeAsItsDisplaySuggests) {
     if (!screen.IsThere()) GTEST_SKIP() << "no Xvfb here";
     EXPECT_EXIT(open(), testing::ExitedWithCode(0), window);
   }
+}
+
+// An input method, as for Chinese, would make words of the keys that play.
+TEST_F(WindowTest, LettersAreKeysWhileNobodyTypes) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto type = [] {
+    Engine::Stop();
+    Engine::Start({.headless = false});
+    const auto tell = [] {
+      Engine::Frame();
+      std::cerr << (SDL_IsTextInputActive() ? "text " : "keys ");
+    };
+    auto* name = SceneObject::Make("Name")->Add<InputField>();
+    tell();
+    name->Focus();
+    tell();
+    name->EndEdit();
+    tell();
+    std::_Exit(0);
+  };
+  const HiddenScreen screen("800x600x24");
+  if (!screen.IsThere()) GTEST_SKIP() << "no Xvfb here";
+  EXPECT_EXIT(type(), testing::ExitedWithCode(0), "keys text keys");
 }
 
 class Sleeper : public Component {
