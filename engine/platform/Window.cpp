@@ -16,6 +16,7 @@
 #include "engine/graphics/Bitmap.h"
 #include "engine/input/Input.h"
 #include "engine/platform/EventTime.h"
+#include "engine/platform/TrueSize.h"
 #include "engine/scene/World.h"
 #include "engine/services/Desktop.h"
 #include "engine/storage/Files.h"
@@ -135,6 +136,7 @@ void OpenWindow(int width, int height) {
     }
     SDL_SetWindowMinimumSize(window, 180, 180);
     EventTime::Listen();
+    TrueSize::Listen();
     if (!Engine::Settings().icon.empty()) ShowIcon();
   }
   MeasureWindow();
@@ -252,6 +254,7 @@ void PollWindow() {
   if (!HasWindow()) return;
   SDL_Event event;
   while (SDL_PollEvent(&event)) HandleEvent(event);
+  TrueSize::Correct(window);
 }
 
 OnStage poll(Stage::Devices, &PollWindow);
