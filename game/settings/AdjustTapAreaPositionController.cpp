@@ -22,10 +22,15 @@ float Scale() { return float(Screen::Height()) / kDrawnHeight; }
 }  // namespace
 
 void AdjustTapAreaPositionController::Show() {
-  const float height = SettingController::HasCustomTapAreaPosition()
-                           ? SettingController::CustomTapAreaPosition()
-                           : kFirstHeight * Scale();
-  tapArea->Object()->SetPosition({float(Screen::Width() / 2), height, 0});
+  Place(SettingController::HasCustomTapAreaPosition() ? SettingController::CustomTapAreaPosition()
+                                                      : kFirstHeight * Scale());
+}
+
+// As a share of the screen, whose size may change, and isn't known to a canvas that has just been made.
+void AdjustTapAreaPositionController::Place(float y) {
+  const Vec2 place{0.5f, y / float(Screen::Height())};
+  tapArea->SetAnchors(place, place);
+  tapArea->SetAnchoredPosition({0, 0});
 }
 
 void AdjustTapAreaPositionController::Frame() {
@@ -34,12 +39,14 @@ void AdjustTapAreaPositionController::Frame() {
       BannerArea::heightDevideWidth > 0 && AdsManager::ins ? AdsManager::ins->GetBannerHeight() : 0;
   const float y = Input::PointerPosition().y;
   if (y < banner + kAboveFoot * Scale() || y > Screen::Height() * 0.5f - kBelowMiddle * Scale()) return;
-  tapArea->Object()->SetPosition({tapArea->Object()->Position().x, y, 0});
+  Place(y);
 }
 
 void AdjustTapAreaPositionController::OnClickApply() { Object()->SetActive(false); }
 
 void AdjustTapAreaPositionController::Apply() {
-  if (settingController && tapArea)
-    settingController->OnUpdateCustomTapAreaPosition(float(TruncToInt(tapArea->Object()->Position().y)));
+  if (!settingController || !tapArea) return;
+  constexpr float kRounding = 0.01f;  // a whole number stays what it was
+  const float y = tapArea->AnchorMin().y * float(Screen::Height());
+  settingController->OnUpdateCustomTapAreaPosition(float(TruncToInt(y + kRounding)));
 }

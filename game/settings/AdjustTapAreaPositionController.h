@@ -22,5 +22,6 @@ class AdjustTapAreaPositionController : public Component {
   ACTIONS(OnClickApply)
 
  private:
+  void Place(float y);  // in pixels of the screen
   void Apply();
 };

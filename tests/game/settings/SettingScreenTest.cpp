@@ -1,5 +1,6 @@
 #include "engine/assets/Resources.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/platform/Window.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Device.h"
 #include "engine/storage/Preferences.h"
@@ -100,6 +101,25 @@ TEST_F(SettingScreenTest, ThePlayerPlacesTheTapLine) {
   EXPECT_EQ(SettingController::TapAreaPositionSetting, 0);
   settings->OnMinusTapAreaPosition();
   EXPECT_EQ(SettingController::TapAreaPositionSetting, 3);
+}
+
+TEST_F(SettingScreenTest, TheTapLineStaysWhereItWasPutWhateverTheWindowsShape) {
+  for (const auto& [width, height] : {std::pair{1920, 1080}, {540, 960}}) {
+    Screen::Simulate(width, height);
+    Step();
+    SettingController::SetCustomTapAreaPosition(200);
+    settings->OnShowCustomTapAreaPositionScreen();
+    Step();
+    const auto* page = Scenes::FindFirst<AdjustTapAreaPositionController>();
+    EXPECT_NEAR(page->tapArea->Object()->Position().y, 200, 0.1f) << width;
+    Screen::Simulate(width, height * 2);  // while it is open
+    Step();
+    EXPECT_NEAR(page->tapArea->Object()->Position().y, 400, 0.1f) << width;
+    Screen::Simulate(width, height);
+    Step();
+    Tap("Apply");
+    EXPECT_EQ(SettingController::CustomTapAreaPosition(), 200) << width;
+  }
 }
 
 TEST_F(SettingScreenTest, TellsOfOneChangedDelay) {
