@@ -1,4 +1,5 @@
 #include "engine/assets/Resources.h"
+#include "engine/graphics/Camera.h"
 #include "engine/net/Http.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
@@ -8,11 +9,13 @@
 #include "engine/ui/Text.h"
 #include "game/ads/AdsManager.h"
 #include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/image/RenderUtil.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/widgets/NumberSprite.h"
 #include "game/menus/hub/WeekSelect.h"
 #include "game/menus/songs/SelectMode.h"
 #include "game/online/Backend.h"
+#include "game/singers/Character.h"
 #include "tests/game/menus/MenuTest.h"
 
 namespace {
@@ -106,6 +109,19 @@ TEST_F(HubTest, ASearchIsDoneOnce) {
 }
 
 // ---- Weeks -------------------------------------------------------------------------------------------
+
+TEST_F(HubTest, InWideWindowsAWeeksSingerStandsBesideTheCard) {
+  for (const Vec2 window : {Vec2{1280, 1024}, {1440, 900}, {2560, 1080}}) {
+    Screen::Simulate(int(window.x), int(window.y));
+    ReloadHub();
+    GoToWeeks();
+    const auto* week = Scenes::FindFirst<WeekSelectItem>();
+    const Rect singer = RenderUtil::GetSpriteBounds(*week->character->Object());
+    const Rect card = UiRect::Of(*Scenes::Find("StoryMode/Front/SafeArea/Card")).ScreenRect();
+    EXPECT_LT(Camera::Main()->WorldToScreen(Vec2{singer.Right(), 0}).x, card.x) << window.x;
+    Tap("Back");
+  }
+}
 
 TEST_F(HubTest, WeeksFollowOneAnotherInACircle) {
   GoToWeeks();
