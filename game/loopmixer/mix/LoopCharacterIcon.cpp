@@ -43,6 +43,7 @@ void LoopCharacterIcon::OnClick() {
   const bool isLeaving = IsSelected();
   if (isLeaving) {
     Record(slot.Get(), this);
+    tempSlot = nullptr;  // a recording names the place that is left, too
     OnUnSelect();
   } else {
     const Ref<LoopCharacterSlot> target = Target();

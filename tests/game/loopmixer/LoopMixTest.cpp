@@ -230,11 +230,18 @@ TEST_F(LoopMixTest, WhatCanNeverComeDoesNotHoldUpAMix) {
 
 TEST_F(LoopMixTest, TheStageCanBeTouchedAgainAfterAPreview) {
   GameConfig::MIN_TIME_RECORD = 0;
-  Tap("pincers");
-  for (const char* button : {"Menu", "Record", "Close", "Menu", "Stop", "Preview", "Close", "StopPreview"}) {
-    Tap(button);
-    Step(10);
-  }
+  const auto tap = [this](std::initializer_list<const char*> buttons) {
+    for (const char* button : buttons) {
+      Tap(button);
+      Step(10);
+    }
+  };
+  tap({"pincers", "Menu", "Record", "Close", "pincers"});
+  Place(0).OnClick();
+  tap({"lady", "Menu", "Stop", "Preview", "Close"});
+  EXPECT_TRUE(Until([] { return !Recorder().isReplaying; }));
+  tap({"StopPreview", "pincers"});
+  EXPECT_EQ(Mix().GetNumCharacterOnSlot(), 2) << "who left in the recording sends nobody off";
   Tap("Restart");
   EXPECT_EQ(Stage(), "- - - - - - - -");
 }
