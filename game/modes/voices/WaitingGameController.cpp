@@ -43,6 +43,7 @@ void WaitingGameController::HandleTouch() {
       BoxBase& next = *waiting[0];
       Prepare(next, point.x);
       PressNote(next, touch.finger, point);
+      if (!next.isTouched) continue;  // beside the line, where it counts: the song still waits
       next.touchIndex = touch.finger;
       JumpToNote(next);
     } else if (touch.IsOver()) {
@@ -63,7 +64,7 @@ void WaitingGameController::PressNote(BoxBase& note, int finger, Vec3 point) {
 
 void WaitingGameController::JumpToNote(const BoxBase& note) {
   const float due = note.noteStartTime + GetSpawnTimeOffset();
-  if (!note.isTouched || clock.Position() >= due - JumpMargin()) return;
+  if (clock.Position() >= due - JumpMargin()) return;
   musicController->SetTimePlayMusic(due);
   clock.SeekTo(due);
   MoveNoteContainer();
