@@ -2,12 +2,18 @@
 
 #include "engine/assets/Resources.h"
 #include "engine/graphics/Sprite.h"
+#include "engine/storage/Files.h"
 #include "game/basis/CommonUtil.h"
 #include "game/foundation/image/RenderUtil.h"
 #include "game/loopmixer/maker/CharacterMakerController.h"
 #include "game/loopmixer/mix/LoopCharacterIcon.h"
 
 REGISTER(ListCharacterMakerLoader);
+
+// By its name alone: the player's folder may have moved since.
+static Sprite* LoadPicture(const std::string& path) {
+  return RenderUtil::LoadSprite(Files::Data() + "/avatars/" + path.substr(path.rfind('/') + 1));
+}
 
 void ListCharacterMakerLoader::Destroy() {
   for (const auto& picture : pictures_) Resources::Unload(picture.Get());
@@ -32,8 +38,8 @@ Routine<> ListCharacterMakerLoader::LoadListCharacterMaker(bool isDestroyOld,
     icon->character = character;
     character->MakeCharacter(data);
     CommonUtil::SetLayerRecursively(character->Object(), "Map");
-    character->iconDie = RenderUtil::LoadSprite(data.avatarPath);
-    character->icon = RenderUtil::LoadSprite(data.avatarSelectedPath);
+    character->iconDie = LoadPicture(data.avatarPath);
+    character->icon = LoadPicture(data.avatarSelectedPath);
     character->customScale = {1.2f, 1.2f, 1.2f};
     character->Object()->SetActive(false);
     icons_.push_back(icon->Object());
