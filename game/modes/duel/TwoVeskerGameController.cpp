@@ -263,8 +263,15 @@ void TwoVeskerGameController::ResumeGame() {
   if (AdsManager::ins) AdsManager::ins->hideBannerView(!HasBanner());
 }
 
-void TwoVeskerGameController::ShowWinResult() {
+// There is nothing to keep, but the stage has to know who cheers: its last scenes are about its own player.
+void TwoVeskerGameController::KeepWin() {
   currentRound->DecideResult();
+  if (currentRound->result == TwoPlayerOutcome::SecondPlayerWin)
+    mapData->listEndAnimation = mapData->listLoseAnimation;
+  if (currentRound->result == TwoPlayerOutcome::Draw) mapData->listEndAnimation.clear();
+}
+
+void TwoVeskerGameController::ShowWinResult() {
   if (CurrentPlayRecord()->GetPressedLaneCount() > 0) FinishPlayRecord();  // or nobody has played
   DataTransaction::Instance()->twoVeskerGamePlay = currentRound;
   GameController::ShowWinResult();

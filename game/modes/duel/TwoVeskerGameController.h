@@ -60,6 +60,7 @@ class TwoVeskerGameController : public GameController {
   // ---- The course of the song ----
   void OnStartAnimationsDone() override;
   void ResumeGame() override;
+  void KeepWin() override;
   void ShowWinResult() override;
   void GoToResultScreen(GameResultType result) override;
   void WriteSongResult(GameResultType) override {}

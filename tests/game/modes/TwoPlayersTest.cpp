@@ -144,6 +144,19 @@ TEST_F(TwoPlayersTest, BothPlayersKeysHoldOnOverAPause) {
   EXPECT_EQ(game->touches.touchedBoxes.size(), 2u);
 }
 
+TEST_F(TwoPlayersTest, TheWinnersSingerCheersAtTheEnd) {
+  for (const auto& [first, second, cheers] : {std::tuple{4, 0, "player"}, {0, 4, "rival"}, {4, 4, ""}}) {
+    for (auto& [scenes, name] :
+         {std::pair(&map->listEndAnimation, "player"), {&map->listLoseAnimation, "rival"}})
+      *scenes = {SceneObject::Make(name)};
+    game->currentRound->firstPlayer.score = first;
+    game->currentRound->secondPlayer.score = second;
+    game->gameState = GameState::PLAYING;
+    game->EndSong();
+    EXPECT_EQ(map->listEndAnimation.empty() ? "" : map->listEndAnimation[0]->name, cheers);
+  }
+}
+
 TEST_F(TwoPlayersTest, AnUrchinIsWorthNothing) {
   Play({{0, 1}});
   StepTo(1);
