@@ -5,7 +5,9 @@
 #include "engine/storage/Bundle.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
+#include "game/modes/food/Food.h"
 #include "game/save/SaveStore.h"
+#include "game/stage/maps/MapData.h"
 #include "game/stage/triggers/EventTrigger.h"
 #include "tests/game/GameTest.h"
 
@@ -44,6 +46,14 @@ TEST_F(PackClassesTest, ATemplateMayBeCalledLikeAPictureOfTheGame) {
   const std::string path = "Stages/Guests/Fish.json";
   Bundle* pack = Open(path, *Files::Read("assets/" + path));
   EXPECT_TRUE(pack->Load<SceneObject>(path)->GetInChildren<SpriteRenderer>()->sprite);
+}
+
+TEST_F(PackClassesTest, AStageMayServeAFoodOfItsOwn) {
+  const std::string file = Files::Data() + "/pack";
+  Files::Write(file, PackBundle("pack", {},
+                                {{"stage.json", R"({"name": "Stage", "MapData": {"food": "Pie"}})"},
+                                 {"Pie.json", R"({"is": "Food", "foodImage": "Kitchen/Pantry/FishPie"})"}}));
+  EXPECT_TRUE(Bundle::Open(file)->Load<SceneObject>("stage.json")->Get<MapData>()->food);
 }
 
 TEST_F(PackClassesTest, WhatShipsMayComeAsAPack) {
