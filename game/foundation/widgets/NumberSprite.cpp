@@ -12,8 +12,8 @@ void NumberSprite::SetNumber(int number) {
   std::string digits = number > 0 ? std::to_string(number) : "";
   if (digits.size() > numberImages.size()) digits.assign(numberImages.size(), '9');
   for (size_t i = 0; i < numberImages.size(); ++i) {
-    const bool isUsed = i < digits.size();
-    numberImages[i]->Object()->SetActive(isUsed);
-    if (isUsed) numberImages[i]->sprite = numberSprites[digits[i] - '0'];
+    const size_t digit = i < digits.size() ? digits[i] - '0' : numberSprites.size();
+    numberImages[i]->Object()->SetActive(digit < numberSprites.size());
+    if (digit < numberSprites.size()) numberImages[i]->sprite = numberSprites[digit];
   }
 }

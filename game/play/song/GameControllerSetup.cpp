@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/graphics/Camera.h"
 #include "engine/platform/Window.h"
@@ -124,6 +125,8 @@ void GameController::ChangeTapArea(Ref<SceneObject> original) {
     changed->SetActive(true);
   };
   if (!original) return;
+  if (const auto* row = original->Get<TapAreaController>(); row && !row->IsWhole())
+    return Log::Error(original->name + " can't be used: it is no whole row of arrows");
   change(notes.first.tTapArea);
   if (HasSecondTapArea()) change(notes.second.tTapArea);
   notes.first.TakeUpRow();

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Needs.h"
 
 class Sprite;
 class SpriteRenderer;
@@ -25,7 +26,7 @@ class RandomEnable : public Component {
 };
 
 // The same with pictures.
-class RandomEnableSprite : public Component {
+class RandomEnableSprite : public Component, public HasNeeds {
  public:
   std::vector<Ref<Sprite>> sprites;
   std::vector<float> timeDelays;
@@ -35,6 +36,7 @@ class RandomEnableSprite : public Component {
   void RandomEnableSpriteWithDelay();
 
   FIELDS(sprites, timeDelays, spriteRenderer)
+  NEEDS(spriteRenderer)
   ACTIONS(RandomEnableSpriteInstant, RandomEnableSpriteWithDelay)
 
  private:

@@ -95,6 +95,18 @@ TEST_F(IncompletePacksTest, AnyClassMayStandEmptyInASong) {
   EXPECT_TRUE(log.Has("(LoopCharacterSlot) lacks its MusicLoopGameController"));
 }
 
+TEST_F(IncompletePacksTest, EventsMayCallWhatIsIncomplete) {
+  for (const auto& [call, component] :
+       {std::pair{R"("RandomEnableSpriteInstant")",
+                  R"("RandomEnableSprite": {"sprites": ["Ui/Icons/character"]})"},
+        {R"("SetNumber", 97)",
+         R"("NumberSprite": {"numberSprites": ["Ui/Icons/character"], "numberImages": ["Child"]})"},
+        {R"("UpdateTransparent", 0.5)", R"("TapAreaController": {"sNotesLayer1": ["Child"]})"}})
+    Try(call, "part",
+        {{"part.json", std::string(R"({"name": "Part", "children": [{"name": "Child"}], )") +
+                           R"("LogicTrigger": {"OnStart": [["/", )" + call + "]]}, " + component + "}"}});
+}
+
 TEST_F(IncompletePacksTest, AnyMemberOfAStageMayBeMissing) {
   constexpr int kStep = 5;  // all would take some seconds
   for (const auto& [stage, base] : {std::pair{"maps/harbourmix", "Mixes/Mix"},
