@@ -52,10 +52,14 @@ std::string NameOfTarget(Referable* target) {
 
 namespace detail {
 
-bool RefFits(AnyRef ref, const void* tag) {
-  const Referable* object = ref.Object();
-  const ClassInfo* info = ClassInfo::FindByTag(tag);
-  return object && info && info->isA(object);
+AnyRef AsClass(AnyRef ref, const void* tag) {
+  const ClassInfo* wanted = ClassInfo::FindByTag(tag);
+  if (!ref.Object() || !wanted) return {};
+  if (wanted->isA(ref.Object())) return ref;
+  if (const auto* object = dynamic_cast<const SceneObject*>(ref.Object()))
+    for (const Component* component : object->Components())
+      if (wanted->isA(component)) return component->Self();
+  return {};
 }
 
 }  // namespace detail

@@ -40,13 +40,14 @@ struct Exactly {
   operator U() const { return value; }
 };
 
-bool RefFits(AnyRef ref, const void* tag);
+// What it refers to, or that object's component of this class: content names objects. Else none.
+AnyRef AsClass(AnyRef ref, const void* tag);
 
 struct ExactlyRef {
   AnyRef value;
   template <class T>
   operator Ref<T>() const {
-    return Ref<T>::Of(RefFits(value, TypeTag<T>()) ? value : AnyRef{});
+    return Ref<T>::Of(AsClass(value, TypeTag<T>()));
   }
 };
 

@@ -36,9 +36,10 @@ TEST_F(EventTest, ACallFindsTheOverloadForItsArgument) {
                                                      {"Set", std::string("high")},
                                                      {"Dim", 2},
                                                      {"Follow", AnyRef(lamp->Self())},
+                                                     {"Follow", AnyRef(lamp->Object()->Self())},
                                                      {"Follow", AnyRef(plain->Self())}})
     EXPECT_TRUE(Call(lamp->Object()->Self(), operation, argument)) << operation;
-  EXPECT_EQ(lamp->told, "switch int3 float5 texthigh dim2 lamp none ");
+  EXPECT_EQ(lamp->told, "switch int3 float5 texthigh dim2 lamp lamp none ");
 
   EXPECT_FALSE(Call(lamp->Self(), "Switch", 3));
   EXPECT_TRUE(log.Has("does not take this argument"));
