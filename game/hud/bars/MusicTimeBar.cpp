@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Numbers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
@@ -12,7 +13,7 @@
 #include "game/play/song/GameController.h"
 #include "game/save/SaveStore.h"
 
-REGISTER(MusicTimeBar);
+REGISTER_FOR_PACKS(MusicTimeBar);
 
 void MusicTimeBar::Start() {
   if (!IsWhole()) return SetEnabled(false);
@@ -46,6 +47,7 @@ void MusicTimeBar::ShowTime(float played, float length) {
 }
 
 void MusicTimeBar::OnBtnSkipTimeClick() {
+  if (!GameController::THIS) return;
   MusicController& clock = *GameController::THIS->musicController;
   clock.SetTimePlayMusic(clock.GetCurrentTimePlay() + timeSkip);
 }

@@ -12,7 +12,7 @@
 
 REGISTER_FOR_PACKS(BeatTriggerManager);
 REGISTER_FOR_PACKS(TimeMusicTriggerManager);
-REGISTER(TimeLevelLoadTriggerManager);
+REGISTER_FOR_PACKS(TimeLevelLoadTriggerManager);
 REGISTER_FOR_PACKS(EventTriggerManager);
 REGISTER_FOR_PACKS(CharacterLoopTriggerManager);
 
