@@ -24,6 +24,7 @@ class UIColliderDetector : public Component {
   void OnTrigger();
 
   FIELDS(triggers, myID, otherIDs, isCollided)
+  ACTIONS(OnTrigger)
 };
 
 class UIColliderDetectorManager : public Singleton<UIColliderDetectorManager> {
