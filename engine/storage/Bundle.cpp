@@ -207,12 +207,17 @@ Wait Done(std::shared_ptr<BundleLoad> load) {
   return Until([load = std::move(load)] { return load->done; });
 }
 
+std::shared_ptr<ContentLoad> Bundle::LoadInBackground(const std::string& assetName) {
+  return loads_.emplace_back(ContentLoad::Start(library_, WithoutEnding(assetName)));
+}
+
 void Bundle::Unload(bool withObjects) {
   if (withObjects) {
     delete this;
   } else {
     Forget();
-    contents_->files.clear();
+    const bool isRead = std::ranges::all_of(loads_, [](const auto& load) { return load->done; });
+    if (isRead) contents_->files.clear();  // else another thread may be at them
   }
 }
 

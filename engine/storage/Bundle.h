@@ -34,11 +34,9 @@ class Bundle : public Referable {
   // Whatever the name stands for.
   Referable* LoadAny(const std::string& assetName) { return library_.LoadAny(WithoutEnding(assetName)); }
   // That, with all it needs, without stopping the game.
-  std::shared_ptr<ContentLoad> LoadInBackground(const std::string& assetName) {
-    return ContentLoad::Start(library_, WithoutEnding(assetName));
-  }
-  // The bundle is gone afterwards, and with it what was loaded from it, unless that is to stay. Copies made
-  // of its templates stay in any case.
+  std::shared_ptr<ContentLoad> LoadInBackground(const std::string& assetName);
+  // The bundle is gone afterwards, and with it what was loaded from it, unless that is to stay; then what is being
+  // loaded comes, too. Copies made of its templates stay in any case.
   void Unload(bool withObjects);
 
   // From a file or address (see Files::FromAddress). None, with the reason in the log, for what is no bundle.
@@ -73,6 +71,7 @@ class Bundle : public Referable {
 
   std::unique_ptr<Contents> contents_;
   ContentLibrary library_;
+  std::vector<std::shared_ptr<ContentLoad>> loads_;
 };
 
 struct BundleLoad {

@@ -174,6 +174,24 @@ TEST_F(DeliveryTest, TwoLoadsOfABundleShareOneDownload) {
   EXPECT_EQ(Http::Sent().size(), 1u);
 }
 
+TEST_F(DeliveryTest, WhoIsDoneLeavesTheBundleToThoseWhoStillLoadFromIt) {
+  const std::map<std::string, std::string> files = {{"fox.json", R"({"name": "fox"})"},
+                                                    {"hen.json", R"({"name": "hen"})"}};
+  Http::Answer("*yard", {.status = 200, .body = PackBundle("yard", {"fox.json", "hen.json"}, files)});
+  const auto load = [](std::string name, int later) -> Routine<std::string> {
+    for (; later > 0; --later) co_await NextFrame();
+    UrlBundleObjectSource source("https://a.test/yard", name);
+    const Ref<Referable> loaded = co_await source.Load();
+    co_return loaded ? LoadedAs<SceneObject>(loaded)->name : "none";
+  };
+  for (int later = 0; later < 10; ++later) {
+    const auto hen = delivery->StartRoutine(load("hen", later)), fox = delivery->StartRoutine(load("fox", 0));
+    Step(20);
+    EXPECT_EQ(fox.Result(), "fox") << later;
+    EXPECT_EQ(hen.Result(), "hen") << later;
+  }
+}
+
 TEST_F(DeliveryTest, ADamagedBundleIsFetchedAnew) {
   const std::string url = "https://a.test/fox";
   Http::Answer(url, {.status = 200, .body = Pack("fox", "fox")});
