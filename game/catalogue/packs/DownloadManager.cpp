@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "game/basis/DebugLog.h"
+#include "game/basis/GameConfig.h"
 #include "game/catalogue/characters/CharacterResource.h"
 #include "game/catalogue/packs/AssetDeliveryDownload.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
+#include "game/online/AssetServiceClient.h"
+#include "game/online/FileDownloaderServiceClient.h"
 
 REGISTER(DownloadManager);
 
@@ -17,6 +20,20 @@ std::function<void(bool)> Either(T item, std::function<void(T)> onSuccess, std::
   return [=](bool isGood) {
     if (const auto& call = isGood ? onSuccess : onFailure) call(item);
   };
+}
+
+// Of a character made of GIFs, only these are far away.
+Routine<bool> FetchPictures(CharacterGifData character) {
+  for (const GifAnimation& animation : character.animations) {
+    if (animation.url.empty() || CharacterGifData::IsLocal(animation.url)) continue;
+    const AssetDownload picture{.url = animation.url,
+                                .path = FileDownloaderServiceClient::GetLocalPath(animation.url),
+                                .cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA)};
+    auto fetching = AssetServiceClient::Download(picture);
+    const AssetDownloadResult fetched = co_await std::move(fetching);
+    if (!fetched.isGood) co_return false;
+  }
+  co_return true;
 }
 
 }  // namespace
@@ -45,7 +62,10 @@ bool DownloadManager::IsDownloadingCharacter(const Ref<CharacterResource>& chara
 
 // Leaving the screen stops it; back there, the first one begins anew.
 void DownloadManager::Frame() {
-  if (!queue_.empty() && !running_.IsRunning()) running_ = StartRoutine(DownloadFirst());
+  if (running_.IsRunning()) return;
+  // Of the player's own characters, the list makes new ones each time it opens.
+  std::erase_if(queue_, [](const Item& item) { return !item.song && !item.character; });
+  if (!queue_.empty()) running_ = StartRoutine(DownloadFirst());
 }
 
 Routine<> DownloadManager::DownloadFirst() {
@@ -59,6 +79,10 @@ Routine<> DownloadManager::DownloadFirst() {
 
 Routine<bool> DownloadManager::Download(Item item) {
   DebugLog::Log("START DOWNLOAD :: " + (item.song ? item.song->songName : item.character->GetDisplayName()));
+  if (!item.song && item.character->IsGifCharacter()) {
+    auto fetching = FetchPictures(item.character->gifCharacterData);
+    co_return co_await std::move(fetching);
+  }
   if (!item.song) {
     const Ref<SceneObject> character = co_await item.character->Load();
     co_return bool(character);

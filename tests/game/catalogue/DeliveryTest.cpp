@@ -6,6 +6,8 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Button.h"
 #include "game/basis/GameConfig.h"
+#include "game/catalogue/characters/CharacterResource.h"
+#include "game/catalogue/packs/DownloadManager.h"
 #include "game/catalogue/packs/ObjectSource.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/CommonPopup.h"
@@ -190,6 +192,32 @@ TEST_F(DeliveryTest, WhoIsDoneLeavesTheBundleToThoseWhoStillLoadFromIt) {
     EXPECT_EQ(fox.Result(), "fox") << later;
     EXPECT_EQ(hen.Result(), "hen") << later;
   }
+}
+
+TEST_F(DeliveryTest, ACharacterIsThereWithItsPictures) {
+  constexpr char kGif[] = "https://a.test/duck.gif";
+  const auto makeDuck = [&] {
+    CharacterGifData duck;
+    duck.id = "duck";
+    duck.animations.resize(1);
+    duck.animations[0].url = kGif;
+    return CharacterResource::FromGifData(duck);
+  };
+  auto* downloads = SceneObject::Make("downloads")->Add<DownloadManager>();
+  std::string ended;
+  const auto note = [&ended](const char* how) {
+    return [&ended, how](Ref<CharacterResource>) { ended += how; };
+  };
+  const Ref<CharacterResource> duck = makeDuck(), gone = makeDuck();
+  downloads->DownloadCharacter(duck, note("came "), note("failed "));
+  Step(20);
+  Http::Answer(kGif, {.status = 200, .body = "GIF89a"});
+  downloads->DownloadCharacter(duck, note("came "), note("failed "));
+  downloads->DownloadCharacter(gone, note("gone "), note("gone "));
+  delete gone.Get();  // its list was opened again
+  Step(20);
+  EXPECT_EQ(ended, "failed came ");
+  EXPECT_TRUE(duck->IsDownloaded());
 }
 
 TEST_F(DeliveryTest, ADamagedBundleIsFetchedAnew) {
