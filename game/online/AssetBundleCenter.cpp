@@ -66,6 +66,7 @@ void AssetBundleCenter::ShowProgress(const std::string& text, float progress) {
 }
 
 void AssetBundleCenter::Close(const std::string& path) {
+  std::erase_if(keptObjects, [&path](const auto& kept) { return kept.first.first == path; });
   LoadedBundleRecord* record = Find(path);
   if (!record) return;
   if (record->bundle) record->bundle->Unload(true);

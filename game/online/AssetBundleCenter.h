@@ -1,6 +1,8 @@
 #pragma once
 
+#include <map>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "game/basis/Singleton.h"
@@ -19,6 +21,9 @@ class AssetBundleCenter : public Singleton<AssetBundleCenter> {
   };
 
   std::vector<LoadedBundleRecord> loadedBundles;
+  // What came from a bundle that was closed without it, by the bundle's file and its own name: it stays, so that
+  // nobody loads it twice.
+  std::map<std::pair<std::string, std::string>, Ref<Referable>> keptObjects;
 
   Ref<Bundle> LoadLocalAssetBundle(const std::string& path, bool manualRelease = false);
   // `loadingText` shows on the loading overlay; "" leaves it as it is.

@@ -46,6 +46,10 @@ bool UrlBundleObjectSource::IsCached() const {
 Routine<Ref<Referable>> UrlBundleObjectSource::Load() {
   DebugLog::Log("START LOAD BUNDLE FROM URL: " + url + ", " + assetName);
   if (url.empty() || assetName.empty()) co_return Ref<Referable>{};
+  AssetBundleCenter& center = *AssetBundleCenter::Instance();
+  const std::pair place(FileDownloaderServiceClient::GetLocalPath(url), assetName);
+  const Ref<Referable> known = center.keptObjects[place];
+  if (known && (ignoreCacheExpired || IsCached())) co_return known;
   auto loading = needDownloadBeforeLoad
                      ? FileDownloaderServiceClient::DownloadAssetBundle(url, float(numCachedHours), assetName)
                      : FileDownloaderServiceClient::LoadCachedAssetBundle(url, ignoreCacheExpired,
@@ -57,6 +61,7 @@ Routine<Ref<Referable>> UrlBundleObjectSource::Load() {
     DebugLog::LogError("Couldn't load pack " + assetName + " : " + url + " from " +
                        (needDownloadBeforeLoad ? "server" : "cache"));
   if (bundle) bundle->Unload(false);  // what was loaded stays
+  if (found) center.keptObjects[place] = found;
   co_return found;
 }
 

@@ -194,6 +194,23 @@ TEST_F(DeliveryTest, WhoIsDoneLeavesTheBundleToThoseWhoStillLoadFromIt) {
   }
 }
 
+TEST_F(DeliveryTest, WhatCameFromTheWebIsLoadedOnce) {
+  const std::string url = "https://a.test/fox";
+  const auto load = [&]() -> Ref<SceneObject> {
+    UrlBundleObjectSource source(url, "fox");
+    const auto loading = delivery->StartRoutine(source.Load());
+    Step(10);
+    return LoadedAs<SceneObject>(loading.Result().value_or(nullptr));
+  };
+  Http::Answer(url, {.status = 200, .body = Pack("fox", "old")});
+  const Ref<SceneObject> fox = load();
+  ASSERT_TRUE(fox);
+  EXPECT_EQ(load(), fox);
+  FileDownloaderServiceClient::DeleteCachedFile(url);
+  Http::Answer(url, {.status = 200, .body = Pack("fox", "new")});
+  EXPECT_EQ(load()->name, "new");
+}
+
 TEST_F(DeliveryTest, ACharacterIsThereWithItsPictures) {
   constexpr char kGif[] = "https://a.test/duck.gif";
   const auto makeDuck = [&] {
