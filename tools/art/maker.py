@@ -433,6 +433,13 @@ def save(kind, name, draw):
     (ASSETS / f"{FOLDER}/{kind}-{name}.json").write_text(as_json(part) + "\n")
 
 
+def shape(kind, draw, *colours):
+    """Stands on the stage until such a part is chosen."""
+    layer = Layer(*BOXES[kind])
+    draw(layer, *colours)
+    layer.save(f"{FOLDER}/{kind}/shape", is_sharp=True)
+
+
 def mouth_icon(name, draw):
     """Large, on a bit of skin."""
     layer = Layer(-0.32, -0.28, 0.32, 0.28)
@@ -454,6 +461,8 @@ def lists():
 
 if __name__ == "__main__":
     lists()
+    shape("Head", skull, *[TIDE] * 3)
+    shape("Body", figure, *[TIDE] * 4)
     for name, draw in LOOPS.items():
         layer = Layer(0, 0, 1.6, 1.6)
         sign(layer, draw)
