@@ -276,9 +276,10 @@ Routine<> FoodGameController::LoadSelectedResourcesRoutine() {
   return GameController::LoadSelectedResourcesRoutine();
 }
 
-// The whole table is always seen, but nothing beyond the kitchen's walls.
+// The whole table is always seen, but nothing beyond the kitchen's walls. Where that leaves no room above the
+// diner's head, all stand lower, as long as the dishes stay in sight.
 void FoodGameController::FitCamerasToScreen() {
-  constexpr float kTable = 6.4f, kKitchen = 13.8f;
+  constexpr float kTable = 6.4f, kKitchen = 13.8f, kHead = 3.6f, kDishes = 1.4f;
   const float before = camera.defaultMainCameraSize, aspect = mainCamera->Aspect();
   const float size =
       std::min(kTable / std::min(aspect, GameConfig::MAX_DEVICE_ASPECT), kKitchen / aspect) / 2;
@@ -287,6 +288,8 @@ void FoodGameController::FitCamerasToScreen() {
   const Vec3 guests = background->LocalScale();
   OnScreenSizeChanged(before, size);
   background->SetLocalScale(guests);  // they have to fit their dishes
+  const float lower = std::min(kHead - size, size - kDishes);
+  defaultPlayer->Object()->Parent()->SetPosition({0, -std::max(0.f, lower)});
 }
 
 void FoodGameController::ApplyDifficultyConfig(DifficultyMode difficulty) {

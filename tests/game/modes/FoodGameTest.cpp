@@ -2,6 +2,9 @@
 #include <set>
 
 #include "engine/core/Numbers.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/SpriteRenderer.h"
+#include "engine/platform/Window.h"
 #include "engine/ui/Text.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/DataTransaction.h"
@@ -147,6 +150,21 @@ TEST_F(FoodGameTest, AMealFromLidToMouth) {
   Open(1);
   EXPECT_FLOAT_EQ(game->run.health.currentHealth, float(15 + meal));
   EXPECT_EQ(level->gameDifficultMode, DifficultyMode::normal);
+}
+
+TEST_F(FoodGameTest, DinerAndDishesAreInSightHoweverWideTheWindow) {
+  for (const Vec2 window : {Vec2{540, 960}, Vec2{1920, 1080}, Vec2{2560, 1080}}) {
+    SCOPED_TRACE(window.x);
+    Screen::Simulate(int(window.x), int(window.y));
+    Scenes::Load("GameFood");
+    Step(2);
+    const auto* kitchen = dynamic_cast<FoodGameController*>(GameController::THIS.Get());
+    const Rect view = kitchen->mapCamera->WorldView();
+    for (const auto* part : kitchen->defaultPlayer->Object()->GetAllInChildren<SpriteRenderer>())
+      EXPECT_LE(part->WorldBounds().Top(), view.Top());
+    for (const auto* part : kitchen->disks[0]->Object()->GetAllInChildren<SpriteRenderer>())
+      EXPECT_GE(part->WorldBounds().y, view.y);
+  }
 }
 
 TEST_F(FoodGameTest, TheOpeningIsOverOnceItIsSkipped) {
