@@ -80,10 +80,15 @@ Routine<> EnterGameCor(Ref<SceneController> from, SongRequest request) {
   while (!load->done) co_await NextFrame();
 }
 
+GameMode ModeOpenFor(const Song& song, GameMode mode) {
+  const bool isClosed = mode == GameMode::FreePlayNoteUp && !song.IsNoteUpUnlocked(GameMode::FreePlay);
+  return isClosed ? GameMode::FreePlay : mode;
+}
+
 SongRequest RequestNextSong(SongPtr next) {
   LevelController& level = *LevelController::ins;
-  if (level.gameMode == GameMode::FreePlayNoteUp && !next->IsNoteUpUnlocked(GameMode::FreePlay))
-    level.SetGameMode(GameMode::FreePlay);
+  level.SetGameMode(ModeOpenFor(*next, level.gameMode));
+  if (level.gameMode != GameMode::EventMode) level.ReturnDifficulty();  // an event's is for all its songs
   // What was heard in the story is there to play again.
   if (level.CanUnlockSong()) SaveStore::SetSongUnlocked(GameMode::FreePlay, next->id, 1);
   const bool isStory = level.IsStoryMode();
@@ -92,8 +97,11 @@ SongRequest RequestNextSong(SongPtr next) {
           .difficulty = level.gameDifficultMode,
           .isTryWeek = isStory && level.isTryWeek,
           .isContinueGame = isStory,
-          // The rival's part was chosen for the song before, and is unlocked for each.
-          .onLoaded = [] { LevelController::ins->isSwapCharacter = false; }};
+          // What was chosen for the song before, like the rival's part, is unlocked for each.
+          .onLoaded = [] {
+            LevelController::ins->ResetCustomSong();
+            LevelController::ins->isSwapCharacter = false;
+          }};
 }
 
 // The ad runs while the map is on its way.

@@ -132,6 +132,7 @@ void SongUI::StartPlaySong() {
   const Ref<SwapCharacterSelect> side =
       listSongController ? listSongController->swapCharacterSelect : nullptr;
   level.ResetCustomSong();  // the options are those of the song before
+  if (!InfoOf(gameMode).Has(IsAlwaysHard)) level.ReturnDifficulty();
   level.isSwapCharacter = side && side->IsSwapped(*song);
   if (listSongController) listSongController->StopPreview();
   LoadGameScene();
@@ -142,7 +143,7 @@ void SongUI::StartPlaySong() {
 GameMode SongUI::ModeToPlay() const {
   const Ref<SelectGameNoteDirection> direction =
       listSongController ? listSongController->selectGameNoteDirection : nullptr;
-  return direction ? direction->ModeFor(*song, gameMode) : gameMode;
+  return direction ? direction->ModeFor(*song, gameMode) : ModeOpenFor(*song, gameMode);
 }
 
 DifficultyMode SongUI::Difficulty() const {

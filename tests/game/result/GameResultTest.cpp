@@ -52,11 +52,15 @@ class GameResultTest : public LevelTest {
 TEST_F(GameResultTest, TheNextSongFollowsOnce) {
   Finish(GameMode::FreePlay, "a1", true);
   level->isSwapCharacter = true;
+  level->startTimeCustom = 20;
+  level->BorrowDifficulty(DifficultyMode::hell);
   Press("Result/Buttons/Next");
   Press("Result/Buttons/Next");
   Step(10, 0.1f);
   EXPECT_EQ(level->GetCurrentSong()->id, "a2");
   EXPECT_FALSE(level->isSwapCharacter) << "the rival's part was chosen for one song";
+  EXPECT_EQ(level->startTimeCustom, 0);
+  EXPECT_EQ(level->gameDifficultMode, DifficultyMode::normal);
 }
 
 TEST_F(GameResultTest, ASongThatCannotBePlayedLeavesTheWayHomeOpen) {
@@ -245,11 +249,14 @@ TEST_F(GameResultTest, OtherSongsAreOfferedOnceEach) {
 TEST_F(GameResultTest, AnotherSongHasNoOptionsOfThisOne) {
   level->isBotPlay = level->isCustomSong = true;
   level->endTimeCustom = 20;
-  Finish(GameMode::FreePlay, "a1", true);
+  level->BorrowDifficulty(DifficultyMode::hell);
+  Finish(GameMode::FreePlayNoteUp, "a1", true);
   Step(60, 0.1f);
   Scenes::FindFirst<SongUI>()->Play();
   Step(10, 0.1f);
   EXPECT_EQ(level->GetCurrentSong()->id, "a2");
+  EXPECT_EQ(level->gameMode, GameMode::FreePlay) << "its way up is closed";
+  EXPECT_EQ(level->gameDifficultMode, DifficultyMode::normal);
   EXPECT_FALSE(level->isBotPlay);
   EXPECT_EQ(level->endTimeCustom, 0);
 }
