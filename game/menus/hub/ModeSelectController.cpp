@@ -103,6 +103,8 @@ void ModeSelectController::SearchSong(const std::string& name) {
 void ModeSelectController::OpenMode(GameMode mode, const std::string& label) {
   if (isEnteringGame) return;
   const GameModeInfo& info = InfoOf(mode);
+  // The week that was played or looked at elsewhere may be closed here: then it is the newest that is open.
+  if (info.Has(IsStory) && !Level().IsWeekUnlocked(mode, Level().currentWeek)) Level().currentWeek = 0;
   OpenSubScreen(info.screen);
   ReportClick(label.empty() ? info.label : label);
 }

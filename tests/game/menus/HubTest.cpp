@@ -143,6 +143,17 @@ TEST_F(HubTest, WeeksFollowOneAnotherInACircle) {
   EXPECT_TRUE(IsShown("DOCTOR STATIC"));  // the last one that is open
 }
 
+TEST_F(HubTest, EachStoryOpensWhereItsPlayerIs) {
+  Level().UnlockWeek(2, GameMode::StoryMode);
+  Level().currentWeek = Level().listAllSongs.back()->week;  // a battle was played
+  GoToWeeks();
+  EXPECT_TRUE(IsShown("DOCTOR STATIC"));
+  Tap("Back");
+  Tap("Fair");
+  Tap("Upstream");
+  EXPECT_TRUE(IsShown("FIRST NIGHT")) << "there is more to come";
+}
+
 TEST_F(HubTest, AWeekIsPlayedAsHardAsChosen) {
   GoToWeeks();
   const auto* difficulty = Scenes::FindFirst<SelectMode>();
