@@ -30,6 +30,7 @@
 #include "game/play/music/MusicController.h"
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/AudioDeviceUtil.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
@@ -308,6 +309,7 @@ void SettingScreen::OnClearData() {
   Preferences::DeleteAll();
   PlayerPPStore::SaveAllSongList({});
   PlayCounts::SetListTimePlaySongData({});
+  BoostEffectState::Reset();
   LevelController::ins->StartOver();
 }
 

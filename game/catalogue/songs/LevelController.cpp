@@ -10,6 +10,7 @@
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/packs/CustomObjectCacheManager.h"
+#include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/EnterGame.h"
 #include "game/catalogue/songs/EventDataMaster.h"
 #include "game/catalogue/songs/GameStatic.h"
@@ -286,6 +287,8 @@ void LevelController::StartOver() {
   SetGameMode(GameMode::FreePlay);  // it has every week
   currentSongId = currentWeek = 0;
   eventId = "";
+  gameDifficultMode = UsualDifficulty();
+  DataTransaction::Instance()->songIdNewRatingFreePlay.clear();  // that medal was another's
   UnlockFirstWeek();
 }
 

@@ -6,7 +6,9 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "game/catalogue/songs/DataTransaction.h"
 #include "game/online/PlayerPPStore.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/SaveStore.h"
 #include "game/settings/AdjustTapAreaPositionController.h"
 #include "game/settings/RecommendAdjustLatencyDialog.h"
@@ -179,6 +181,9 @@ TEST_F(SettingScreenTest, TapsAlongToASongGiveTheDelay) {
 TEST_F(SettingScreenTest, StartingFromScratchIsAskedFirst) {
   SaveStore::SetCoins(777);
   PlayerPPStore::UpdateAllSongBest("freshice", 120);
+  BoostEffectState::isHealthActive = true;
+  LevelController::ins->gameDifficultMode = DifficultyMode::hell;
+  DataTransaction::Instance()->songIdNewRatingFreePlay = "freshice";
   settings->AskToClearData();
   Step(60);
   Tap("No");
@@ -189,6 +194,9 @@ TEST_F(SettingScreenTest, StartingFromScratchIsAskedFirst) {
   ASSERT_TRUE(IsIn("Home"));
   EXPECT_EQ(SaveStore::GetCoins(), 100);
   EXPECT_EQ(PlayerPPStore::GetAllSongTotalPP(), 0);
+  EXPECT_FALSE(BoostEffectState::isHealthActive);
+  EXPECT_EQ(LevelController::ins->gameDifficultMode, DifficultyMode::normal);
+  EXPECT_EQ(DataTransaction::Instance()->songIdNewRatingFreePlay, "") << "nobody has won this medal";
   Step(30);
   Tap("Enter");
   Step(30);
