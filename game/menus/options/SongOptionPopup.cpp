@@ -34,7 +34,7 @@ bool SongOptionPopup::HasOptions(const Song& song) {
 void SongOptionPopup::Show(SongPtr song, GameMode mode) {
   currentSong_ = song;
   currentGameMode_ = mode;
-  difficultyOutside_ = LevelController::ins->gameDifficultMode;
+  LevelController::ins->BorrowDifficulty(DifficultyMode::normal);  // for as long as this is open
   songNameText->text = song->songName;
   character1Enable->sprite = character1Disable->sprite = song->myCharacterIcon;
   character2Enable->sprite = character2Disable->sprite = song->opCharacterIcon;
@@ -52,7 +52,7 @@ void SongOptionPopup::Show(SongPtr song, GameMode mode) {
 
 void SongOptionPopup::Hide() {
   container->SetActive(false);
-  LevelController::ins->gameDifficultMode = difficultyOutside_;
+  LevelController::ins->ReturnDifficulty();
 }
 
 // ---- Options -----------------------------------------------------------------------------------------
@@ -107,8 +107,6 @@ void SongOptionPopup::RefreshPlayButtons() {
 
 void SongOptionPopup::SetOptions() const {
   LevelController& level = *LevelController::ins;
-  level.gameDifficultMode = difficultyOutside_;
-  level.BorrowDifficulty(selectMode->currentDifficultMode);
   level.isSwapCharacter = swapSelected_;
   level.isBotPlay = botPlaySelected_;
   level.startTimeCustom = std::atoi(startTime->Value().c_str());

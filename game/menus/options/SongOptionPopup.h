@@ -74,6 +74,5 @@ class SongOptionPopup : public Component {
 
   SongPtr currentSong_;
   GameMode currentGameMode_ = GameMode::FreePlay;
-  DifficultyMode difficultyOutside_ = DifficultyMode::normal;  // of the list below
   bool swapSelected_ = false, noteUpSelected_ = false, botPlaySelected_ = false;
 };

@@ -67,10 +67,16 @@ TEST_F(SongOptionsTest, ASongThatCantBeHadLeavesNothingBehind) {
   song->songUrlCollection.songUrls[1].assetUrl = "https://nowhere.test/pack";
   Open();
   Tap("Bot");
+  Options().selectMode->NextMode();
   Tap("Buttons/Play");
   ASSERT_TRUE(Until([] { return CommonPopup::ins()->container->IsActive(); }));
   EXPECT_FALSE(Level().isBotPlay) << "the next song is the player's";
   EXPECT_TRUE(AudioManager2::Instance()->IsPlayingBGM());
+  Tap("OK");
+  Step(60);
+  Tap("Enter");  // at home
+  ASSERT_TRUE(IsIn("ModeSelect5"));
+  EXPECT_EQ(Level().gameDifficultMode, DifficultyMode::normal);
 }
 
 TEST_F(SongOptionsTest, AnAdOpensThemWhereTheyAreLocked) {
