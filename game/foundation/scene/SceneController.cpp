@@ -144,6 +144,7 @@ void SceneController::DownloadSongFailPopup(const std::string& songId) {
 
   std::vector<CommonPopup::Choice> choices = {{Translated("OK"), [] {
                                                  CommonPopup::ins()->Hide();
+                                                 SetScreenOrientation(SCENE_HOME);  // it may be a wide one's
                                                  Scenes::Load(SCENE_HOME);
                                                }}};
   const std::pair<const char*, std::string> links[] = {{"Contact Us", GameConfig::DISCORD_URL},

@@ -85,7 +85,10 @@ void GameContainerController::GoToHome() {
 
 Routine<> GameContainerController::GoToHomeRoutine() {
   co_await Seconds(SceneLoadingIcon::Instance()->animTime);
-  AdsManager::ShowBetween(true, [] { Scenes::Load(SCENE_MODE_SELECT()); });
+  AdsManager::ShowBetween(true, [] {
+    SetScreenOrientation(SCENE_MODE_SELECT());
+    Scenes::Load(SCENE_MODE_SELECT());
+  });
 }
 
 void GameContainerController::LogGASongStart(const std::string& songId) {

@@ -115,8 +115,10 @@ TEST_F(SceneControllerTest, SaysThatASongCannotBeFetched) {
   EXPECT_TRUE(says("Discord"));
   EXPECT_TRUE(popup->button2->IsActive());
   EXPECT_FALSE(popup->button3->IsActive());  // nobody has said where its page is
+  SceneController::SetScreenOrientation("GameLandscape");
   popup->button1->Click();
   EXPECT_FALSE(popup->container->IsActive());
+  EXPECT_EQ(Screen::Orientation(), ScreenOrientation::Portrait) << "home stands upright";
 
   GameConfig::DISCORD_URL = "";
   SceneController::DownloadSongFailPopup("dusk");
