@@ -49,6 +49,11 @@ void AddWon(BackupDataCollection& all) {
       {"Rating_", BackupData::Int32},  // medals
       {"num_", BackupData::Int32},     // boosts
       {"gachaItem_", BackupData::Int32},
+      {"UnlockWeapon", BackupData::Int32},
+      {"InUseWeapon", BackupData::String},
+      {"IsUnlockChar2", BackupData::Int32},  // a song's rival, to sing as
+      {"unlock-note_up-", BackupData::Int32},
+      {"FreePlayLandscape-unlock-note_up-", BackupData::Int32},
       {"AchievementStorage_Collected_", BackupData::Int32},
       {"AchievementCounterKey_", BackupData::Int32},
       {"NoMissedSongsInWeekKey_", BackupData::String},

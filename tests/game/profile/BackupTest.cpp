@@ -52,6 +52,7 @@ TEST_F(BackupTest, ProgressLeavesAndComesBackWhole) {
   SaveStore::TrySetRating("freshice", DifficultyMode::hard, 4, GameMode::FreePlay);
   SaveStore::SetBoostItemCount(BoostItemType::Health, 3);
   SaveStore::AddGachaItem("ticket", 9);
+  Level().GetSong("freshice")->SetNoteUpUnlocked(GameMode::FreePlayLandscape);
   AchievementStorage::SetCollected("7");
   ChallengeStorage::SetGotOver("quay", "7");
   const auto isThere = [] {
@@ -61,8 +62,9 @@ TEST_F(BackupTest, ProgressLeavesAndComesBackWhole) {
            SaveStore::GetHighScore(GameMode::StoryMode, "mode-story") == 900 &&
            SaveStore::GetRating("freshice", DifficultyMode::hard, GameMode::FreePlay) == 4 &&
            SaveStore::GetBoostItemCount(BoostItemType::Health) == 3 &&
-           SaveStore::GetGachaItemCount("ticket") == 9 && AchievementStorage::IsCollected("7") &&
-           ChallengeStorage::IsGotOver("quay", "7");
+           SaveStore::GetGachaItemCount("ticket") == 9 &&
+           Level().GetSong("freshice")->IsNoteUpUnlocked(GameMode::FreePlayLandscape) &&
+           AchievementStorage::IsCollected("7") && ChallengeStorage::IsGotOver("quay", "7");
   };
   Level().currentWeek = 2;
   const std::string id = PlayerStorage::GetBackupDataId();
@@ -73,6 +75,7 @@ TEST_F(BackupTest, ProgressLeavesAndComesBackWhole) {
   EXPECT_FALSE(SaveStore::IsCharacterUnlocked("OP-", "captain-pinch"));
   EXPECT_FALSE(Preferences::Has("unlock_song_FreePlay_harbourmix"));
   EXPECT_EQ(SaveStore::GetBoostItemCount(BoostItemType::Health), 0);
+  EXPECT_FALSE(Level().GetSong("freshice")->IsNoteUpUnlocked(GameMode::FreePlayLandscape));
   EXPECT_EQ(Level().currentWeek, 0) << "it would be locked now";
   Step(5);
 
