@@ -128,7 +128,7 @@ Routine<> MusicPlayerScreen::Load(std::string url) {
   audioSource->clip = clip;
   songNameTxt->text = currentSong->songName;
   songPlayProgress->maxValue = clip->Length();
-  SetPlaying(true);
+  SetPlaying(btnPause->IsActiveSelf());  // unless the player has paused it already
 }
 
 // The next press tries again.

@@ -68,6 +68,16 @@ TEST_F(MusicPlayerTest, SongsFollowOneAnotherAsOnAPhone) {
   EXPECT_TRUE(UiFinder::Control("Turn/Play")) << "it comes again";
 }
 
+TEST_F(MusicPlayerTest, ItCanBePausedBeforeTheSongIsThere) {
+  Player().OnClickButtonNext(false);
+  Player().OnClickButtonPause();
+  Until([&] { return bool(Player().audioSource->clip); });
+  Step(5);
+  EXPECT_FALSE(Player().audioSource->IsPlaying());
+  Tap("Turn/Play");
+  EXPECT_TRUE(Player().audioSource->IsPlaying());
+}
+
 TEST_F(MusicPlayerTest, WhatCantBeFetchedCanBeTriedAgain) {
   const auto song = std::make_shared<Song>(*Level().listSong[0]);
   song->musicPreviewAssetUrl = "https://example.org/gone.ogg";
