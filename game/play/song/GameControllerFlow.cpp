@@ -1,5 +1,6 @@
 // The course of a song: it begins, pauses, goes on, and starts anew.
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/animation/Animator.h"
@@ -19,6 +20,7 @@
 #include "game/play/song/GameController.h"
 #include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/SaveStore.h"
+#include "game/save/SettingController.h"
 #include "game/stage/actions/InGameAnimationControl.h"
 #include "game/stage/lucky/LuckyItemManager.h"
 #include "game/stage/maps/MapData.h"
@@ -221,6 +223,7 @@ Routine<> GameController::PlayVideoRoutine(Ref<VideoPlayer> video) {
   while (!*isBroken && !video->IsPrepared()) co_await NextFrame();
   video->onError.Remove(listener);
   if (*isBroken) co_return;
+  video->volume = std::min(video->volume, SettingController::CurrentVolume);
   video->Play();
   co_await Seconds(video->Length() + 1);
   video->Stop();

@@ -25,6 +25,7 @@
 #include "game/play/song/GameContainerController.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
+#include "game/save/SettingController.h"
 #include "game/singers/CharacterGif.h"
 #include "game/singers/PianoSoundController.h"
 #include "game/stage/actions/DataEventHandler.h"
@@ -389,8 +390,10 @@ TEST_F(GameFlowTest, AFilmOfTheStageIsSeen) {
   film->address = "tests/engine/assets/Video/redblue.mp4";
   film->Object()->SetLayer(game->mapData->Object()->Layer());
   game->mapData->listEndAnimation = {film->Object()};
+  SettingController::CurrentVolume = 0.5f;
   game->EndSong();
   Until([&] { return film->IsPlaying(); });
+  EXPECT_EQ(film->volume, 0.5f);
   const auto* screen = film->Get<VideoScreen>();
   ASSERT_TRUE(screen && screen->player == film);
   EXPECT_EQ(screen->WorldBounds(), game->mapCamera->WorldView());
