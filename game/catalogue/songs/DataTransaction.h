@@ -12,7 +12,7 @@
 class FinishedSongActivity;
 class ItemMaster;
 struct ChallengeGameContextPayload;
-struct LoopGameActionTrackingDataWrapper;
+struct TurningMix;
 struct TwoPlayerRound;
 
 // Gacha tickets won with a song.
@@ -53,8 +53,8 @@ class DataTransaction : public Singleton<DataTransaction> {
   std::shared_ptr<ChallengeGameContextPayload> onBrokeChallengeContext;
   std::shared_ptr<FinishedSongActivity> onFinishedSongActivity;
   std::shared_ptr<TwoPlayerRound> twoVeskerGamePlay;
-  int totalDisk = 0;                                                        // of the food game
-  std::shared_ptr<LoopGameActionTrackingDataWrapper> currentLoopGameState;  // while the screen turns
+  int totalDisk = 0;                                 // of the food game
+  std::shared_ptr<TurningMix> currentLoopGameState;  // while the screen turns
 
   bool IsWin() const { return gameResult == GameResultType::WIN; }
   int TotalNote() const { return hits.Total(); }

@@ -7,6 +7,7 @@
 #include "engine/ui/Text.h"
 #include "game/basis/GameConfig.h"
 #include "game/basis/TextUtil.h"
+#include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
@@ -46,6 +47,8 @@ void LoopGameTopBarMenuUI::Start() {
       level && LoopGameActionTrackingController::HasRecordedData(level->previewRecordedData.get());
   Show(recordBarMenu, false);
   if (!LoopGameActionTrackingController::IsRecordActionTrackingEnable()) return ShowOnly({});
+  const auto& turned = DataTransaction::Instance()->currentLoopGameState;
+  if (turned && turned->isRecording) return ShowOnly({buttonStopRecord}, true);
   if (!hasPreview) return OfferToRecord();
   Show(recordBarMenu, true);
   ShowOnly({buttonStopPreviewRecord}, true);

@@ -28,6 +28,14 @@ struct LoopGameActionTrackingDataWrapper {
   FIELDS(songId, actionTrackingDatas)
 };
 
+// A mix on its way from an upright screen to a wide one, or back.
+struct TurningMix {
+  MixActions stage;  // what brings its singers back
+  bool isRecording = false;
+  MixActions recorded;  // until now …
+  float seconds = 0;    // … in so long
+};
+
 namespace MixRecord {
 
 float RoundedTime(float seconds);  // to hundredths

@@ -113,7 +113,10 @@ Routine<> MusicLoopGameController::SetUpSlots() {
   recorder->Init();
   const auto state = std::exchange(DataTransaction::Instance()->currentLoopGameState, nullptr);
   if (!state) co_return;
-  for (auto& action : state->actionTrackingDatas) recorder->PlayAction(action);
+  for (auto& action : state->stage) recorder->PlayAction(action);
+  recorder->isTracking = state->isRecording;
+  recorder->actions = std::move(state->recorded);
+  recorder->currentTime = state->seconds;
 }
 
 // ---- Bars and tray -----------------------------------------------------------------------------------
@@ -232,9 +235,9 @@ MixActions MusicLoopGameController::Snapshot() const {
 
 void MusicLoopGameController::OnClickButtonRotateScreen() {
   if (loadingOperation) return;
-  const std::string id = currentSong ? currentSong->id : "";
-  DataTransaction::Instance()->currentLoopGameState =
-      std::make_shared<LoopGameActionTrackingDataWrapper>(LoopGameActionTrackingDataWrapper{id, Snapshot()});
+  const auto& recorder = *LoopGameActionTrackingController::Instance();
+  DataTransaction::Instance()->currentLoopGameState = std::make_shared<TurningMix>(
+      TurningMix{Snapshot(), recorder.isTracking, recorder.actions, recorder.currentTime});
   LevelController::ins->gameMode = IsScreenWide() ? GameMode::FreePlay : GameMode::FreePlayLandscape;
   StartRoutine(RotateRoutine());
 }

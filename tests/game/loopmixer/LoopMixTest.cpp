@@ -18,6 +18,7 @@
 #include "game/loopmixer/mix/LoopCharacterIcon.h"
 #include "game/loopmixer/mix/LoopCharacterSlot.h"
 #include "game/loopmixer/mix/LoopGameActionTrackingController.h"
+#include "game/loopmixer/mix/LoopGameTopBarMenuUI.h"
 #include "game/loopmixer/mix/LoopMusicController.h"
 #include "game/loopmixer/mix/MusicLoopGameController.h"
 #include "game/save/SaveStore.h"
@@ -267,11 +268,17 @@ TEST_F(LoopMixTest, TheStageIsTheSameOnAWideScreen) {
   Tap("pincers");
   Tap("lady");
   Place(0).ToggleMute();
+  Recorder().StartTracking();
+  Step(30);
   const std::string stage = Stage();
   Mix().OnClickButtonRotateScreen();
   ASSERT_TRUE(IsIn("GameContainerLandscape"));
   ASSERT_TRUE(Until([] { return MusicLoopGameController::instance && Mix().IsPlaying(); }));
   EXPECT_EQ(Stage(), stage);
+  EXPECT_TRUE(Recorder().isTracking) << "the recording goes on";
+  EXPECT_EQ(Recorder().actions.size(), 3u);
+  EXPECT_GE(Recorder().currentTime, 0.5f);
+  EXPECT_TRUE(Mix().topBarMenu->buttonStopRecord->IsActiveSelf());
   Mix().OnClickButtonRotateScreen();
   ASSERT_TRUE(IsIn("GameContainer"));
 }
