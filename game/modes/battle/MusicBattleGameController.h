@@ -72,11 +72,11 @@ class MusicBattleGameController : public SceneController, public HasNeeds {
 
  protected:
   // ---- What kinds of battle may do in their own way ----
-  int FindTarget(int index, const BattleRow& row) const;
-  int CalculateDamage(const BattleFighter& attacker, const BattleFighter& target) const;
-  Routine<> AttackRoutine(Ref<BattleCharacterSlot> attacker, Ref<BattleCharacterSlot> target, int damage,
-                          int targetHp);
-  Routine<> PlayAttackActionsRoutine(std::vector<BattleAttackAction> actions);
+  virtual int FindTarget(int index, const BattleRow& row) const;
+  virtual int CalculateDamage(const BattleFighter& attacker, const BattleFighter& target) const;
+  virtual Routine<> AttackRoutine(Ref<BattleCharacterSlot> attacker, Ref<BattleCharacterSlot> target,
+                                  int damage, int targetHp);
+  virtual Routine<> PlayAttackActionsRoutine(std::vector<BattleAttackAction> actions);
 
  private:
   void InitBattle();
