@@ -70,7 +70,8 @@ void WeekSelect::OnSongDataChanged() {
 
 void WeekSelect::Refresh() {
   LevelController& level = Level();
-  if (title) SetTranslatedText(*title, level.gameMode == GameMode::StoryModeNoteUp ? "Upstream" : "Story");
+  for (const Ref<Text>& text : {title, listTitle})
+    if (text) SetTranslatedText(*text, level.gameMode == GameMode::StoryModeNoteUp ? "Upstream" : "Story");
   if (level.currentWeek < 1) level.currentWeek = level.GetMaxWeekUnlocked(level.gameMode);
   if (level.GetWeekSong(level.currentWeek).empty()) level.currentWeek = 0;
   level.currentWeek = std::clamp(level.currentWeek, 0, level.GetMaxWeek());

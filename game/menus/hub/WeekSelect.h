@@ -28,7 +28,7 @@ class WeekSelect : public Component {
  public:
   static inline Ref<WeekSelect> ins;
 
-  Ref<Text> title;  // of the screen
+  Ref<Text> title, listTitle;  // of the screen, and of the list of all weeks
   Ref<HighScore> highScore;
   std::vector<Ref<Text>> listTracks;  // of the item that shows
   Ref<Text> currentWeek;              // its title
@@ -54,8 +54,9 @@ class WeekSelect : public Component {
   void Refresh();
   void DownloadWeekData();
 
-  FIELDS(title, highScore, currentWeek, tryWeekText, lockText, gNextWeek, gPrevWeek, gLockWeek, gStartGame,
-         bannerAds, tWeekItemHolder, bPMTick, selectMode, btnDownloadWeek, currentItem, defaultItem)
+  FIELDS(title, listTitle, highScore, currentWeek, tryWeekText, lockText, gNextWeek, gPrevWeek, gLockWeek,
+         gStartGame, bannerAds, tWeekItemHolder, bPMTick, selectMode, btnDownloadWeek, currentItem,
+         defaultItem)
   ACTIONS(NextWeek, PrevWeek, SelectWeek, Refresh, DownloadWeekData)
 
  private:
