@@ -64,6 +64,7 @@ TEST_F(HomeTest, AFilmThatCameTooLateIsShownTheNextTime) {
       ->onSeekCompleted.RemoveAll();  // never ready
   Step(2);
   ASSERT_FALSE(GameIntroController::ins->IsPreloaded());
+  EXPECT_FALSE(UiFinder::Control("Skip")) << "there is nothing to skip yet";
   Home().EnterGame();
   ASSERT_TRUE(IsIn("ModeSelect5"));
   EXPECT_FALSE(GameIntroStorage::IsIntroSeen("jar:file://!/assets/Video/HarbourNights.webm"));
