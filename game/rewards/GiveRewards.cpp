@@ -103,7 +103,8 @@ void GiveSongParts(const RewardData& reward, Entries& entries) {
   const std::string prefix = isStage ? "MAP-" : "SONG-";
   const bool anySong = !isStage && reward.specialRewardId.empty();
   const auto isFree = [&](const SongPtr& song) {
-    return (anySong || song->isSelectBackground) && IsLocked(prefix, song->id);
+    const bool isOffered = anySong ? song->gameType == GameType::Vesk : song->isSelectBackground;
+    return isOffered && IsLocked(prefix, song->id);
   };
   const auto isNamed = [&](const SongPtr& song) {
     return song->isSelectBackground && song->id == reward.specialRewardId;

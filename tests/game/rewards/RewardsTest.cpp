@@ -57,6 +57,9 @@ TEST_F(RewardsTest, MusicAndStagesStandInForEachOther) {
   EXPECT_TRUE(SaveStore::IsCharacterUnlocked("MAP-", "b1"));
   GameConfig::CUSTOM_MAP_OR_SONG_ENABLE = GameConfig::DISABLE_ALL;
   EXPECT_TRUE(Give(RewardType::UNLOCK_BACKGROUND, 1, "b2").empty());
+  GameConfig::CUSTOM_MAP_OR_SONG_ENABLE = GameConfig::ENABLE_ALL;
+  catalogue->listSong.back()->gameType = GameType::Tunklet;  // a mix has no music to lend
+  EXPECT_EQ(Give(RewardType::UNLOCK_MUSIC_SONG, 99).size(), 3u);
 }
 
 TEST_F(RewardsTest, NoSongBeginsBehindAPopup) {
