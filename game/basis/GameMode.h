@@ -45,7 +45,8 @@ struct GameModeInfo {
   unsigned traits = 0;
   const char* screen = "";             // of the hub, that the mode is chosen with; stored, to come back to it
   const char* label = "";              // of its button, in the statistics …
-  const char* songEvent = "FreePlay";  // … and of the songs that are played from its list
+  const char* songEvent = "FreePlay";  // … of the songs that are played from its list …
+  const char* adEvent = "FreePlay";    // … and of the ads that are watched for them there
 
   bool Has(ModeTrait trait) const { return traits & trait; }
 };

@@ -29,10 +29,10 @@ bool SongShop::BuyWithCoins(GameMode mode, const Song& song) {
   return true;
 }
 
-bool SongShop::PayWithAd(GameMode mode, const Song& song) {
+bool SongShop::PayWithAd(GameMode mode, const Song& song, const std::string& event) {
   const int watched = SaveStore::GetSongAdsWatched(mode, song.id) + 1;
   SaveStore::SetSongAdsWatched(mode, song.id, watched);
-  Analytics::Design("FreePlay:WatchAds:" + song.id);
+  Analytics::Design(event + ":WatchAds:" + song.id);
   const bool isEnough = watched >= ResultRules::AdsToUnlock(song);
   if (isEnough) Unlock(mode, song);
   return isEnough;

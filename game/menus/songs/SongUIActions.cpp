@@ -193,7 +193,7 @@ void SongUI::OnAdsUnlockRewarded() {
 }
 
 bool SongUI::CountWatchedAd() {
-  const bool isEnough = SongShop::PayWithAd(gameMode, *song);
+  const bool isEnough = SongShop::PayWithAd(gameMode, *song, InfoOf(gameMode).adEvent);
   updateSongStatus(isEnough, ResultRules::AdsStillNeeded(*song, gameMode));
   return isEnough;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/services/Analytics.h"
 #include "game/catalogue/songs/GameStatic.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/widgets/Tabs.h"
@@ -28,6 +29,7 @@ bool CharacterTestSongUI::CountWatchedAd() {
   const std::string& character = currentCharacter.characterID;
   const int watched = SaveStore::GetCharacterTestSongAdsWatched(song->id, character) + 1;
   SaveStore::SetCharacterTestSongAdsWatched(song->id, character, watched);
+  Analytics::Design("CharacterTest:WatchAds:" + character + ":" + song->id);
   const int remaining = ResultRules::AdsToUnlock(*song) - watched;
   if (remaining <= 0) {
     SaveStore::SetCharacterTestSongUnlocked(song->id, character, 1);
