@@ -15,6 +15,7 @@ class CharacterGif : public Character {
   Ref<GifPlayer> currentPlayer;
   Ref<SceneObject> currentAnimationObject;
 
+  CharacterGif() { hasShadow = false; }  // a copy would have no pictures
   void Destroy() override { ClearGifPlayer(); }
 
   Routine<> LoadCharacterResource() override;
