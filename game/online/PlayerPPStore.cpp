@@ -62,7 +62,7 @@ float PlayerPPStore::GetDifficultyRatio(DifficultyMode difficulty) {
 
 // Only a real remainder is rounded up, not the noise of the digits behind it.
 int PlayerPPStore::CalculatePP(float accuracy, int maximum) {
-  return TruncToInt(std::ceil(RoundTo(accuracy * double(maximum) / 100, 3)));
+  return TruncToInt(std::ceil(RoundTo(accuracy * double(maximum) / 100, 4)));
 }
 
 // ---- The best songs, which count ---------------------------------------------------------------------

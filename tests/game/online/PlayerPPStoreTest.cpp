@@ -18,6 +18,7 @@ TEST_F(PlayerPPStoreTest, LongFastAndDenseSongsAreWorthMore) {
 TEST_F(PlayerPPStoreTest, AccuracyDecides) {
   EXPECT_EQ(PlayerPPStore::CalculatePP(95, 200), 190);
   EXPECT_EQ(PlayerPPStore::CalculatePP(95.01f, 200), 191);
+  EXPECT_EQ(PlayerPPStore::CalculatePP(98.01f, 201), 198) << "197.0001";
   EXPECT_EQ(PlayerPPStore::CalculatePP(0, 200), 0);
 }
 
