@@ -30,7 +30,8 @@ void DTUGameController::ResetTapAreaLayer() {
   }
   // The line that beats is where notes are hit, and that is not here.
   if (const auto* beat = buttons->Get<AnimationTick>())
-    for (const Ref<Animator>& line : beat->animators) line->Object()->SetActive(false);
+    for (const Ref<Animator>& line : beat->animators)
+      if (line) line->Object()->SetActive(false);
 }
 
 Routine<> DTUGameController::GoToHomeRoutine() {

@@ -3,6 +3,7 @@
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/modes/rising/DTUGameController.h"
 #include "game/save/SettingController.h"
+#include "game/singers/AnimationTrigger.h"
 #include "tests/game/play/PlayTest.h"
 
 namespace {
@@ -67,6 +68,11 @@ TEST_F(RisingTest, WhereThePlayerPutTheLineOfOtherSongsDoesntMatter) {
   const float usual = game->HeightOfRow();
   SettingController::TapAreaPositionSetting = 3;
   EXPECT_EQ(game->HeightOfRow(), usual);
+}
+
+TEST_F(RisingTest, ARowFromAPackMayLackTheLineThatBeats) {
+  game->notes.first.tTapArea->Get<AnimationTick>()->animators.push_back(nullptr);
+  game->ResetTapAreaLayer();
 }
 
 }  // namespace
