@@ -1,5 +1,7 @@
 // Brings a song onto the stage: its map, who sings, its chart and music, and what the player has chosen.
 
+#include <algorithm>
+
 #include "engine/animation/Animator.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Preferences.h"
@@ -28,6 +30,7 @@
 #include "game/singers/SingersPose.h"
 #include "game/stage/actions/DataEventHandler.h"
 #include "game/stage/maps/AllModLoader.h"
+#include "game/stage/maps/IntroData.h"
 #include "game/stage/maps/MapData.h"
 #include "game/stage/maps/TestMap.h"
 
@@ -215,9 +218,13 @@ Routine<Ref<MapData>> GameController::ReplaceStageRoutine() {
 // Still without its singers.
 void GameController::ShowStage() {
   mapData->Object()->SetActive(true);
-  // An animation is destroyed when it is over, so it can't be the stage itself.
-  const auto isNone = [stage = mapData->Object()](const Ref<SceneObject>& animation) {
-    return !animation || stage->IsBelow(animation.Get());
+  // An animation is destroyed when it is over, so it can't be the stage itself, nor what the song goes on with.
+  const Ref<IntroData> countIn = mapData->introAsset;
+  const Ref<SceneObject> kept[] = {mapData->Object(), mapData->tapArea, mapData->perfectArea,
+                                   mapData->healthBarCustom, countIn ? countIn->Object() : nullptr};
+  const auto isNone = [&kept](const Ref<SceneObject>& animation) {
+    const auto isPartOfIt = [&](const auto& one) { return one && one->IsBelow(animation.Get()); };
+    return !animation || std::ranges::any_of(kept, isPartOfIt);
   };
   for (auto* animations :
        {&mapData->listStartAnimation, &mapData->listEndAnimation, &mapData->listLoseAnimation})
