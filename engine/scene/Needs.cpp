@@ -52,6 +52,11 @@ bool TakeOff(Component& component) {
 
 }  // namespace
 
+std::string HasNeeds::Missing() const {
+  const char* need = Lacks();
+  return need ? NameOf(std::string_view(need)) : "";
+}
+
 void Needs::Distrust(SceneObject& original) {
   DropDead(originals);
   if (!Has(originals, &original)) originals.push_back(&original);

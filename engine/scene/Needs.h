@@ -20,6 +20,7 @@ class HasNeeds {
  public:
   virtual ~HasNeeds() = default;
   virtual const char* Lacks() const = 0;  // the first of them that isn't there, if any
+  std::string Missing() const;            // its name; empty for none
 };
 
 #define NEEDS(...)                                       \

@@ -1,18 +1,11 @@
 #include "game/hud/ComboTextEffect.h"
 
-#include <algorithm>
-
 #include "engine/assets/PackClasses.h"
 #include "engine/core/Tween.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 
 REGISTER_FOR_PACKS(ComboTextEffect);
-
-bool ComboTextEffect::IsWhole() const {
-  return container && numSpritesSource.size() >= 10 &&
-         std::ranges::find(numSprites, nullptr) == numSprites.end();
-}
 
 // Aligned to the right; of a longer number the last digits.
 void ComboTextEffect::ShowDigits(int count) {
@@ -36,7 +29,6 @@ void ComboTextEffect::ShowComboText(int count) {
 }
 
 void ComboTextEffect::Preview(int count) {
-  if (!IsWhole()) return;
   ShowDigits(count);
   Tweens::Kill(container->Self());
   container->SetLocalScale(0);

@@ -11,14 +11,11 @@
 
 REGISTER_FOR_PACKS(TextScoreBonusEffect);
 
-bool TextScoreBonusEffect::IsWhole() const {
-  const bool canCount = ratingContainer && comboContainer && numSpritesSource.size() >= 10;
-  return gTextBad && gTextCool && gTextGood && gTextPerfect && mainText && (!container || canCount) &&
-         std::ranges::find(numSprites, nullptr) == numSprites.end();
+bool TextScoreBonusEffect::Counter() const {
+  return !container || (ratingContainer && comboContainer && numSpritesSource.size() >= 10);
 }
 
 void TextScoreBonusEffect::Wake() {
-  if (!IsWhole()) return;
   // A row that was drawn for more digits than are listed.
   const SceneObject* row = numSprites.size() == 3 ? numSprites[0]->Object()->Parent() : nullptr;
   if (SceneObject* fourth = row ? row->Child(3) : nullptr)
@@ -131,7 +128,6 @@ void TextScoreBonusEffect::Finish() {
 
 void TextScoreBonusEffect::Preview() {
   constexpr int kOrder = 200;
-  if (!IsWhole()) return;
   if (container) container->SetActive(true);
   gTextPerfect->SetActive(true);
   for (SpriteRenderer* part : gTextPerfect->GetAllInChildren<SpriteRenderer>(true))

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Math.h"
+#include "engine/scene/Needs.h"
 #include "game/basis/Pool.h"
 #include "game/play/rules/TouchGrade.h"
 
@@ -12,7 +13,7 @@ class Sprite;
 class SpriteRenderer;
 class Text;
 
-class TextScoreBonusEffect : public PoolItem {
+class TextScoreBonusEffect : public PoolItem, public HasNeeds {
  public:
   using Judgement = TouchGrade;
 
@@ -26,7 +27,6 @@ class TextScoreBonusEffect : public PoolItem {
   std::vector<Ref<SpriteRenderer>> numSprites;  // digits from left to right
   std::vector<Ref<Sprite>> numSpritesSource;    // 0 to 9
 
-  bool IsWhole() const;
   void Wake() override;
 
   void PlayEffectByState(Judgement judgement, const std::string& comboText, const std::string& mainText,
@@ -39,8 +39,11 @@ class TextScoreBonusEffect : public PoolItem {
   FIELDS(id, colorEffectBad, colorEffectCool, colorEffectGood, colorEffectPerfect, gTextBad, gTextCool,
          gTextGood, gTextPerfect, container, ratingContainer, comboContainer, mainText, numSprites,
          numSpritesSource)
+  NEEDS(gTextBad, gTextCool, gTextGood, gTextPerfect, mainText, numSprites, Counter())
 
  private:
+  bool Counter() const;  // can it count? The short form needn't
+
   // How far its parts stand above their places, and how they are seen.
   struct Pose {
     float word = 0, digits = 0;

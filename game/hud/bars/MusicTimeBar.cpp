@@ -16,7 +16,6 @@
 REGISTER_FOR_PACKS(MusicTimeBar);
 
 void MusicTimeBar::Start() {
-  if (!IsWhole()) return SetEnabled(false);
   sliderTime->SetValue(0);
   txtTimeLeft->text = "00:00";
   if (txtTime) txtTime->Object()->SetActive(SaveStore::isDebugMode);

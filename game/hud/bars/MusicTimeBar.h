@@ -1,13 +1,14 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Needs.h"
 
 class Button;
 class Slider;
 class Text;
 
 // How far the song is.
-class MusicTimeBar : public Component {
+class MusicTimeBar : public Component, public HasNeeds {
  public:
   Ref<Slider> sliderTime;
   Ref<Text> txtTimeLeft;
@@ -15,13 +16,12 @@ class MusicTimeBar : public Component {
   Ref<Button> buttonSkipTime;
   float timeSkip = 10;  // seconds of a jump
 
-  bool IsWhole() const { return sliderTime && txtTimeLeft; }
-
   void Start() override;
   void Frame() override;
   void OnBtnSkipTimeClick();
 
   FIELDS(sliderTime, txtTimeLeft, txtTime, buttonSkipTime, timeSkip)
+  NEEDS(sliderTime, txtTimeLeft)
   ACTIONS(OnBtnSkipTimeClick)
 
  protected:

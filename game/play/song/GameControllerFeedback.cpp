@@ -80,8 +80,8 @@ bool GameController::IsTouchEffectFlipped(const BoxBase&) const { return false; 
 
 // They don't stand on the stage: there they would move with the camera's looks.
 std::shared_ptr<Pool> GameController::GetTextEffectPool(Ref<TextScoreBonusEffect> original) {
-  if (!original || !original->IsWhole()) original = mapData->textScoreBonusEffect;
-  if (!original || !original->IsWhole()) original = defaultTextScoreBonusEffect;
+  if (!original || original->Lacks()) original = mapData->textScoreBonusEffect;
+  if (!original || original->Lacks()) original = defaultTextScoreBonusEffect;
   return effects.GetTextEffectPool(original, Object());
 }
 

@@ -43,20 +43,21 @@ Routine<Ref<SceneObject>> LoadSkin(SelectedSkin& keeper) {
 
 // Can it be used as one? Stages and skins from elsewhere may name anything, and lack parts.
 template <class T>
-bool IsA(const Ref<SceneObject>& piece, const char* what) {
+bool IsA(const Ref<SceneObject>& piece) {
   if (!piece) return false;
   const T* part = piece->Get<T>();
-  bool isWhole = part;
-  if constexpr (requires { part->IsWhole(); }) isWhole = part && part->IsWhole();
-  if (!isWhole) Log::Error(piece->name + " can't be used: it is no whole " + what);
-  return isWhole;
+  std::string missing = part ? "" : ClassOf<T>().name;
+  if constexpr (std::is_base_of_v<HasNeeds, T>)
+    if (part) missing = part->Missing();
+  if (!missing.empty()) Log::Error(piece->name + " can't be used: it lacks its " + missing);
+  return missing.empty();
 }
 
 // The same, as the component on its top.
 template <class T>
-Routine<Ref<T>> LoadSkinAs(SelectedSkin& keeper, const char* what) {
+Routine<Ref<T>> LoadSkinAs(SelectedSkin& keeper) {
   const Ref<SceneObject> skin = co_await LoadSkin(keeper);
-  co_return Ref<T>(IsA<T>(skin, what) ? skin->Get<T>() : nullptr);
+  co_return Ref<T>(IsA<T>(skin) ? skin->Get<T>() : nullptr);
 }
 
 bool IsNote(const Ref<SceneObject>& piece, bool isLong) {
@@ -66,7 +67,10 @@ bool IsNote(const Ref<SceneObject>& piece, bool isLong) {
 }
 // One without a controller moves its pictures by itself.
 bool IsRow(const Ref<SceneObject>& piece) {
-  return piece && (!piece->Get<TapAreaController>() || IsA<TapAreaController>(piece, "row of arrows"));
+  const auto* row = piece ? piece->Get<TapAreaController>() : nullptr;
+  if (!row || row->IsWhole()) return bool(piece);
+  Log::Error(piece->name + " can't be used: it is no whole row of arrows");
+  return false;
 }
 
 }  // namespace
@@ -74,8 +78,7 @@ bool IsRow(const Ref<SceneObject>& piece) {
 // ---- Notes and rows of arrows ------------------------------------------------------------------------
 
 Routine<> GameController::LoadSelectedResourcesRoutine() {
-  Ref<NoteThemeData> theme =
-      co_await LoadSkinAs<NoteThemeData>(*SelectedNoteResource::Instance(), "set of notes");
+  Ref<NoteThemeData> theme = co_await LoadSkinAs<NoteThemeData>(*SelectedNoteResource::Instance());
   const bool isWhole =
       theme && IsRow(theme->tapArea) && IsNote(theme->shortNote, false) && IsNote(theme->longNote, true);
   if (!isWhole) theme = nullptr;
@@ -190,19 +193,20 @@ Routine<> GameController::LoadCustomTouchEffectRoutine() {
 
 Routine<> GameController::LoadCustomComboTextRoutine(Ref<MapData> map) {
   const Ref<TextScoreBonusEffect> text =
-      co_await LoadSkinAs<TextScoreBonusEffect>(*SelectedComboTextResource::Instance(), "judgement");
+      co_await LoadSkinAs<TextScoreBonusEffect>(*SelectedComboTextResource::Instance());
+  const Ref<TextScoreBonusEffect> ofStage = map->textScoreBonusEffect;
   if (text) {
     map->textScoreBonusEffect = text;
-  } else if (!IsA<TextScoreBonusEffect>(map->textScoreBonusEffect->Object(), "judgement")) {
+  } else if (!ofStage || !IsA<TextScoreBonusEffect>(ofStage->Object())) {
     map->textScoreBonusEffect = defaultTextScoreBonusEffect;
   }
 }
 
 Routine<> GameController::LoadComboTextEachTurnRoutine() {
   Ref<ComboTextEffect> text =
-      co_await LoadSkinAs<ComboTextEffect>(*SelectedComboTextEachTurnResource::Instance(), "combo");
+      co_await LoadSkinAs<ComboTextEffect>(*SelectedComboTextEachTurnResource::Instance());
   if (const Ref<ComboTextEffect> ofStage = mapData->comboTextEachTurnEffect; !text && ofStage)
-    if (IsA<ComboTextEffect>(ofStage->Object(), "combo")) text = ofStage;
+    if (IsA<ComboTextEffect>(ofStage->Object())) text = ofStage;
   if (!text) text = Resources::Load<ComboTextEffect>("Prefabs/ComboTextEffectEachTurn");
   if (!text) co_return;
   mapData->comboTextEachTurnEffect = text;
@@ -215,7 +219,7 @@ Routine<> GameController::LoadComboTextEachTurnRoutine() {
 Routine<> GameController::LoadCountDownRoutine(Ref<MapData> map) {
   if (isCountDownLoaded) co_return;
   const Ref<IntroData> countIn =
-      co_await LoadSkinAs<IntroData>(*SelectedCountDownStartGameResource::Instance(), "count-in");
+      co_await LoadSkinAs<IntroData>(*SelectedCountDownStartGameResource::Instance());
   if (!countIn) co_return;
   map->introAsset = countIn;
   isCountDownLoaded = true;
@@ -254,7 +258,7 @@ Routine<> GameController::LoadCustomHealthBarRoutine(Ref<MapData> map) {
   const Ref<SceneObject> skin = co_await LoadSkin(*SelectedHealthBarResource::Instance());
   if (skin) map->healthBarCustom = skin;
   const Ref<SceneObject> chosen = map->healthBarCustom;
-  if (!IsA<HealthBar>(chosen, "health bar")) co_return;
+  if (!IsA<HealthBar>(chosen)) co_return;
 
   SceneObject* bar = chosen->IsTemplate() ? Instantiate(chosen, healthBar->Object()->Parent()) : chosen.Get();
   SceneObject* old = healthBar->Object();
@@ -275,7 +279,7 @@ Routine<> GameController::LoadCustomHealthBarRoutine(Ref<MapData> map) {
 void GameController::SetupCustomTimeBar() {
   Ref<SceneObject>* slot = FirstWith<MusicTimeBar>(gameUI->listStartGame);
   if (!slot) return;
-  if (timeBar && IsA<MusicTimeBar>(mapData->timeBarCustom, "time bar")) {
+  if (timeBar && IsA<MusicTimeBar>(mapData->timeBarCustom)) {
     SceneObject* old = timeBar->Object();
     SceneObject* bar = Instantiate(mapData->timeBarCustom, old->Parent());
     TakePlaceOf(*old, *bar);

@@ -16,9 +16,10 @@
 REGISTER(ColorPicker);
 
 void ColorPicker::OpenCustomNoteColorDetail(Ref<NoteThemeData> theme, const std::string& id) {
+  const auto* note = theme->shortNote->Get<BoxBase>();
+  if (!note) return;  // what a pack calls one may be none
   editedThemeId_ = id;
   container->SetActive(true);
-  const auto* note = theme->shortNote->Get<BoxBase>();
   for (size_t lane = 0; lane < std::min(listNotesIcon.size(), note->iconSpriteList.size()); ++lane) {
     listNotesIcon[lane]->sprite = note->iconSpriteList[lane];
     listNotesIcon[lane]->material = Resources::Load<Material>("Effect/DyeMaterial");

@@ -187,6 +187,35 @@ TEST_F(ChoosingTest, WhatCouldNotBeFetchedIsFetchedOnceMoreToBeUsed) {
   skin->cloudAssetUrl.clear();
 }
 
+TEST_F(ChoosingTest, WhatADownloadedSkinLacksIsSaid) {
+  const struct {
+    const char *kind, *name, *item, *prefix, *part, *lacks;
+  } skins[] = {
+      {"Notes", "Compass", "notes/items/compass", "NOTE-", R"("NoteThemeData": {})", "tapArea"},
+      {"Notes", "Night Catch", "notes/items/night-catch", "NOTE-",
+       R"("NoteThemeData": {"tapArea": "Child", "shortNote": "Child", "longNote": "Child"})", nullptr},
+      {"Ratings", "Fish Crates", "combotexts/items/fish-crates", "combotext-",
+       R"("TextScoreBonusEffect": {})", "gTextBad"},
+      {"Turn", "On the Air", "ComboTextEachTurns/items/on-air", "combotexteachturn-",
+       R"("ComboTextEffect": {})", "container"}};
+  Tap("Wardrobe");
+  for (const auto& [kind, name, item, prefix, part, lacks] : skins) {
+    SCOPED_TRACE(name);
+    auto* skin = Resources::Load<CharacterResource>(item);
+    skin->cloudAssetUrl = "https://skins.test/" + skin->id;
+    SaveStore::SetCharacterUnlocked(prefix, skin->id, 1);
+    const std::string file = skin->id + ".json";
+    const std::string text =
+        R"({"name": ")" + skin->id + R"(", "children": [{"name": "Child"}], )" + part + "}";
+    Http::Answer(skin->cloudAssetUrl, {.status = 200, .body = PackBundle(skin->id, {file}, {{file, text}})});
+    Tap("Kinds/" + std::string(kind));
+    LookAt(name, skin->id);
+    if (lacks) EXPECT_TRUE(log.Has(std::string("lacks its ") + lacks));
+    if (UiFinder::Control("Sheet/Colors")) Tap("Sheet/Colors");
+    skin->cloudAssetUrl.clear();
+  }
+}
+
 TEST_F(ChoosingTest, EveryKindHasSomethingThatMoves) {
   Tap("Wardrobe");
   for (const char* kind : {"Player", "Girlfriend", "Rival", "Notes", "Stage", "HealthBar", "Touch", "Ratings",
