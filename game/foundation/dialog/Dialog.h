@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Tween.h"
+#include "engine/scene/Needs.h"
 #include "engine/ui/Pointer.h"
 #include "game/foundation/dialog/DialogScript.h"
 
@@ -15,7 +16,7 @@ class TextAsset;
 
 // A box in which the singers talk, line by line. A tap finishes the line, and the next one goes on; so do
 // Return and Space.
-class Dialog : public Component, public ClickHandler {
+class Dialog : public Component, public ClickHandler, public HasNeeds {
  public:
   // ---- Who talks: by the name in the script, or only the player ("bf") and the opponent ----
   Ref<SceneObject> opPlayer, myPlayer;
@@ -58,6 +59,7 @@ class Dialog : public Component, public ClickHandler {
   FIELDS(opPlayer, myPlayer, isUseCustomCharacter, listCustomPlayer, listCustomPlayerBefore, dialogText,
          dialogTextBefore, dialogTextId, dialogTextAsset, listDialogTextAsset, isRandomText, listCustomSound,
          opPlayerSound, myPlayerSound, defaultPlayerSound, dialogCloseSound, hasSound, autoRun, animBoxState)
+  NEEDS(dialogText)
   ACTIONS(Load, ShowLine, End, OnSkip)
 
  private:

@@ -636,13 +636,14 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
         "MapData": { "noteDatas": ["Charts/tide"], "musicInst": "Songs/tutorial_Inst", "shortNote": "Lamp",
                      "longNote": "Lamp", "healthBarCustom": "Lamp", "timeBarCustom": "Bare", "tapArea": "Bare",
                      "textScoreBonusEffect": "Bare", "comboTextEachTurnEffect": "Bare",
-                     "listStartAnimation": [null, "Nobody", "Count"], "introAsset": "Count",
+                     "listStartAnimation": [null, "Nobody", "Count", "Talk"], "introAsset": "Count",
                      "listTick": [null], "opPlayers": [null] },
         "DataEventHandler": { "eventJsonV2": "Charts/events", "listNoteEvents": [{
           "eventType": "DATA_MUSIC_TRIGGER", "noteID": -2, "noteTag": "Lamp-off-", "mustHitSection": true,
           "onTrigger": [["Lamp", "SetActive", false]] }] },
         "children": [
           { "name": "Lamp" }, { "name": "Bell" },
+          { "name": "Talk", "Dialog": { "dialogTextId": "freshiceDialogue" } },
           { "name": "Count", "IntroData": {}, "Animator": { "controller": "Stages/Motion/Swoop" } },
           { "name": "Bare", "MusicTimeBar": {}, "ComboTextEffect": {}, "TextScoreBonusEffect": {},
             "TapAreaController": { "sNotesLayer1": ["Nobody"] } },
