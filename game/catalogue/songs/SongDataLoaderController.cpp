@@ -59,6 +59,7 @@ void SongDataLoaderController::Wake() {
 }
 
 void SongDataLoaderController::Frame() {
+  if (ins != this) return;  // each visit to the title brings one along, which is about to go
   if (newSongs_ && !IsSongChosen()) TakeNewSongs();
   if (RemoteConfig::ins && !RemoteConfig::ins->isLoad) return;  // it may know other addresses
   if (!isDownloadedSongData) Refresh();

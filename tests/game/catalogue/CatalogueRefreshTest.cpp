@@ -105,3 +105,19 @@ TEST_F(CatalogueRefreshTest, SingersComeFromAfarToo) {
   EXPECT_TRUE(singers->GetCollection("opponents")) << "those of the game stay where there are no others";
   EXPECT_EQ(singers->customCharacters.size(), 1u);
 }
+
+TEST_F(CatalogueRefreshTest, ComingBackToTheTitleLoadsNothingAnew) {
+  GameConfig::SONG_DATA_URL = kSongs;
+  GameConfig::CUSTOM_CHARACTER_CLOUD_URL = "https://songs.test/custom.json";
+  Http::Answer(kSongs, Catalogue(R"({"id": "new"})"));
+  Http::Answer("*custom.json", {.status = 200, .body = R"({"data": {"a": {"ID": "duck", "Data": "{}"}}})"});
+  Refresh();
+  const size_t sent = Http::Sent().size();
+  for (const int cachedHours : {12, 0}) {
+    GameConfig::NUM_HOUR_EXPIRE_SONGDATA = cachedHours;
+    SceneObject::Make("another")->Add<SongDataLoaderController>();
+    Step(20);
+  }
+  EXPECT_EQ(Http::Sent().size(), sent);
+  EXPECT_EQ(SelectedCharacterResource::Instance()->customCharacters.size(), 1u);
+}
