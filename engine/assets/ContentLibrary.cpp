@@ -21,6 +21,9 @@ struct FileKind {
   AssetLoader::Function load;
 };
 
+// Pictures from packs, which may stay when their pack is closed.
+std::vector<Ref<Asset>> guests;
+
 std::vector<FileKind>& FileKinds() {
   static auto* kinds = new std::vector<FileKind>;
   return *kinds;
@@ -107,6 +110,8 @@ Asset* ContentLibrary::Adopt(const std::string& path, const ClassInfo& type, std
   asset->path = path;
   asset->name = LastPart(path);
   known = asset.release();
+  const bool isPicture = &type == &ClassOf<Sprite>() || &type == &ClassOf<Texture>();
+  if (isPicture && fallback_) guests.push_back(known);
   return known.Get();
 }
 
@@ -224,5 +229,8 @@ void ContentLibrary::ReleaseUnused() {
   const auto used = Reachable();
   for (auto& [path, asset] : files_)
     if (asset && !used.contains(asset.Get())) asset->ReleaseMemory();
+  std::erase_if(guests, [](const auto& picture) { return !picture; });
+  for (const auto& picture : guests)
+    if (!used.contains(picture.Get())) picture->ReleaseMemory();
   Memory::GiveBack();
 }

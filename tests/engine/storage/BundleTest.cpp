@@ -4,6 +4,8 @@
 #include <ctime>
 
 #include "engine/assets/PackClasses.h"
+#include "engine/assets/Resources.h"
+#include "engine/graphics/Texture.h"
 #include "engine/storage/Files.h"
 #include "tests/engine/EngineTest.h"
 
@@ -57,6 +59,18 @@ TEST_F(BundleTest, LoadsByNameAndGoesWithOrWithoutItsObjects) {
   bundle->Unload(true);
   EXPECT_FALSE(again);
   EXPECT_TRUE(song && copy->Find("Sail"));
+}
+
+TEST_F(BundleTest, PicturesThatStayTakeNoMemoryWhileNobodyShowsThem) {
+  const std::string photo = Files::Read("tests/engine/assets/Pictures/photo.jpg").value_or("");
+  Bundle* bundle = Bundle::Open(Save(PackBundle("s1", {"photo.jpg"}, {{"photo.jpg", photo}})));
+  const auto* texture = bundle->Load<Texture>("photo");
+  const std::vector<uint8_t> pixels = texture->Pixels();
+  texture->OnGpu();
+  bundle->Unload(false);
+  Resources::ReleaseUnused();
+  EXPECT_TRUE(texture->WaitsForSource());
+  EXPECT_EQ(texture->Pixels(), pixels);
 }
 
 TEST_F(BundleTest, OpensInTheBackground) {
