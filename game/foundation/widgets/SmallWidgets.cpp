@@ -84,7 +84,7 @@ class PictureShape : public Component, public HasNeeds {
 
   void LateFrame() override {
     const Ref<Sprite> picture = Get<Image>()->sprite;
-    if (!picture) return;
+    if (!picture || !Object()->Parent()) return;
     const Vec2 room = UiRect::Of(*Object()->Parent()).Size(), size = picture->Size();
     const auto [less, more] = std::minmax({room.x / size.x, room.y / size.y});
     UiRect::Of(*Object()).SetSize(size * (fills ? more : less));
@@ -102,6 +102,7 @@ class NoHigherThanScreen : public Component, public HasNeeds {
 
   void Enable() override { LateFrame(); }
   void LateFrame() override {
+    if (!Object()->Parent()) return;
     const float free =
         std::max(0.2f, 1 - 2 * BannerArea::Height() / Screen::Height());  // it is in the middle
     const float room = UiRect::Of(*Object()->Parent()).Size().y * free;
