@@ -84,7 +84,8 @@ Asset* ContentLibrary::LoadAsset(const std::string& path, const ClassInfo& type)
   for (const FileKind& kind : FileKinds()) {
     if (kind.type->tag != type.tag || FindExtension(source_, path, kind).empty()) continue;
     const ClassInfo* wanted = &type;
-    return Adopt(path, type, ReadFile(source_, path, wanted));
+    std::unique_ptr<Asset> asset = ReadFile(source_, path, wanted);
+    return asset && HasRoomFor(*asset, path) ? Adopt(path, type, std::move(asset)) : nullptr;
   }
   return LoadDataAsset(path, type);
 }
@@ -101,6 +102,17 @@ std::unique_ptr<Asset> ContentLibrary::ReadFile(const ContentSource& source, con
     return std::unique_ptr<Asset>(kind.load(path, extension, std::move(bytes)));
   }
   return nullptr;
+}
+
+bool ContentLibrary::HasRoomFor(const Asset& asset, const std::string& path) {
+  constexpr int64_t kMostPixels = 1 << 26;  // of a pack: 256 MB
+  const auto* sprite = dynamic_cast<const TextureSprite*>(&asset);
+  const auto* picture = sprite ? sprite->texture.Get() : dynamic_cast<const Texture*>(&asset);
+  const int64_t pixels = picture && fallback_ ? int64_t(picture->Width()) * picture->Height() : 0;
+  if ((pixels_ += pixels) <= kMostPixels) return true;
+  pixels_ -= pixels;
+  Log::Error(source_.Name() + path + ": the pack's pictures are too large together");
+  return false;
 }
 
 Asset* ContentLibrary::Adopt(const std::string& path, const ClassInfo& type, std::unique_ptr<Asset> asset) {

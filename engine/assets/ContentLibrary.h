@@ -1,6 +1,7 @@
 #pragma once
 // The assets and templates of one source of content. Each is loaded when first asked for and then shared.
 
+#include <atomic>
 #include <map>
 #include <memory>
 #include <set>
@@ -70,6 +71,8 @@ class ContentLibrary {
   // `type` is that of the asset; given one, only such. Safe on any thread.
   static std::unique_ptr<Asset> ReadFile(const ContentSource& source, const std::string& path,
                                          const ClassInfo*& type);
+  // False for a picture that is too much, beside the others of its pack. Safe on any thread.
+  bool HasRoomFor(const Asset& asset, const std::string& path);
   Asset* Adopt(const std::string& path, const ClassInfo& type, std::unique_ptr<Asset> asset);
   std::set<std::string> Loaded() const;
 
@@ -81,4 +84,5 @@ class ContentLibrary {
   std::map<std::string, size_t> sizes_;      // of these
   std::map<std::string, std::string> read_;  // files that were read ahead
   std::set<std::string> loading_;            // templates that are being read: one can't build on itself
+  std::atomic<int64_t> pixels_ = 0;          // of the pictures that had room
 };

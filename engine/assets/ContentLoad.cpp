@@ -125,6 +125,7 @@ class ContentReading {
       file.text.clear();
       file.asset = ContentLibrary::ReadFile(library->source_, path, file.type);
       if (!file.asset) continue;
+      if (!library->HasRoomFor(*file.asset, path)) return {};
       if (!Engine::IsHeadless()) file.asset->Decode();
       file.library = library;
       return file;

@@ -17,6 +17,7 @@ namespace {
 constexpr float kStretch = 1.1f, kMostShrunk = 0.6f;
 constexpr int kFramesKept = 300;
 constexpr float kMostPixels = 1 << 25;  // of one picture: 128 MB
+constexpr float kMostScreens = 8;  // of one from a pack, which may be a plain colour that fills the screen
 
 Vec2 WindowSize() { return {float(Screen::Width()), float(Screen::Height())}; }
 
@@ -100,9 +101,11 @@ void SvgSprite::TakeDrawn() const {
 }
 
 Sprite::Picture SvgSprite::At(float scale) const {
+  const Vec2 window = WindowSize();
+  const float most = isGuest ? std::min(kMostPixels, kMostScreens * window.x * window.y) : kMostPixels;
   const float largest =
-      std::min(kMaxImageSide / std::max(size_.x, size_.y), std::sqrt(kMostPixels / (size_.x * size_.y)));
-  scale = std::clamp(scale, 1 / std::min(size_.x, size_.y), largest);
+      std::min(kMaxImageSide / std::max(size_.x, size_.y), std::sqrt(most / (size_.x * size_.y)));
+  scale = std::max(std::min(scale, largest), 1 / std::min(size_.x, size_.y));
   TakeDrawn();
 
   Version* version = Fitting(scale);

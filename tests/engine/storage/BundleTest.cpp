@@ -5,6 +5,7 @@
 
 #include "engine/assets/PackClasses.h"
 #include "engine/assets/Resources.h"
+#include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 #include "engine/storage/Files.h"
 #include "tests/engine/EngineTest.h"
@@ -134,6 +135,18 @@ TEST_F(BundleTest, TemplatesThatDoubleEachTimeAreRefused) {
   EXPECT_TRUE(log.Has("too many objects"));
   EXPECT_TRUE(bundle->Load<SceneObject>("5.json"));
   EXPECT_LT(Referable::CountAll(), 1'000'000u);
+}
+
+// One of a single colour has some bytes there, and takes 64 MB here.
+TEST_F(BundleTest, PicturesMayNotFillTheMachineTogether) {
+  const std::string head("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x10\0\0\0\x10\0", 24);  // 4096 x 4096
+  std::map<std::string, std::string> files;
+  for (const char* name : {"a.png", "b.png", "c.png", "d.png", "e.png"}) files[name] = head;
+  Bundle* bundle = Bundle::Open(Save(PackBundle("big", {}, files)));
+  ASSERT_TRUE(bundle);
+  for (const char* name : {"a", "b", "c", "d"}) EXPECT_TRUE(bundle->Load<Sprite>(name)) << name;
+  EXPECT_FALSE(bundle->Load<Sprite>("e"));
+  EXPECT_TRUE(log.Has("e: the pack's pictures are too large together"));
 }
 
 TEST_F(BundleTest, ManyChildrenOfOneNameAreNotComparedWithEachOther) {
