@@ -180,6 +180,7 @@ class Transfer {
     Set(CURLOPT_URL, Url::Sendable(request_.url).c_str());
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_NOSIGNAL, 1L);
+    Set(CURLOPT_QUICK_EXIT, 1L);  // or the game waits for a name server that doesn't answer
     Set(CURLOPT_BUFFERSIZE, 256L << 10);
     Set(CURLOPT_USERAGENT, "Tunefray");
     Set(CURLOPT_WRITEDATA, this);
