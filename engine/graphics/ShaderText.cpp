@@ -4,6 +4,7 @@
 #include <cctype>
 #include <limits>
 #include <map>
+#include <set>
 #include <string_view>
 
 namespace {
@@ -18,6 +19,14 @@ struct Token {
   size_t at;
 };
 using Tokens = std::vector<Token>;
+
+// What a word may stand for: a macro, or one of the functions with this name.
+struct Meaning {
+  Tokens words;
+  size_t since;       // place in the code from which on it is known
+  size_t knows;       // what it knows itself: all up to this place
+  double steps = -1;  // not counted yet
+};
 
 bool IsWord(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; }
 bool IsSpace(char c) { return std::isspace(static_cast<unsigned char>(c)); }
@@ -77,7 +86,7 @@ class Reader {
     if (std::ranges::count_if(code_, isLoop) > kMostLoops) return Refuse("it has too many loops");
     for (size_t i = 0; i < code_.size(); ++i)
       if (isLoop(code_[i])) BoundLoop(i);
-    shader_.steps = StepsOf("Shade", 0);
+    shader_.steps = StepsOf({{"Shade", 0}}, code_.size());
     if (std::max(shader_.steps, shader_.stepsOfTurn) > kMostSteps) Refuse("it takes too long to draw");
     if (shader_.problem.empty()) Insert();
   }
@@ -111,8 +120,7 @@ class Reader {
         Refuse("a #define holds more than a value");
     }
     if (open != 0) Refuse("a #define holds more than a value");
-    Tokens& body = bodies_[line[2].text];
-    body.insert(body.end(), line.begin() + 3, line.end());
+    meanings_.insert({line[2].text, {{line.begin() + 3, line.end()}, 0, text_.size()}});
   }
 
   static bool IsOurs(const Token& token) { return token.text == "paintTurns" || token.text == "PaintGoesOn"; }
@@ -131,17 +139,27 @@ class Reader {
   }
   bool Is(size_t i, std::string_view text) const { return i < code_.size() && code_[i].text == text; }
 
+  // Some share a name, also with a variable. A function knows those that stand before it, and what is declared.
   void FindFunctions() {
     for (size_t i = 0; i < code_.size(); ++i) {
       if (Is(i, "{")) i = close_[i];
       if (!Is(i + 1, "(") || !IsWord(code_[i].text[0])) continue;
+      const std::string_view name = code_[i].text;
       const size_t open = close_[i + 1] + 1;
+      if (Is(open, ";")) declared_.insert(name);
       if (!Is(open, "{")) continue;
       const size_t end = close_[open];
-      Tokens& body = bodies_[code_[i].text];
-      body.insert(body.end(), code_.begin() + open, code_.begin() + end);
+      const bool callsItself = !meanings_.contains(name) && Calls(name, open, end);
+      const size_t since = callsItself || declared_.contains(name) ? 0 : end;
+      meanings_.insert({name, {{code_.begin() + open, code_.begin() + end}, since, open}});
       i = end;
     }
+  }
+
+  bool Calls(std::string_view name, size_t from, size_t to) const {
+    for (; from < to; ++from)
+      if (Is(from, name) && Is(from + 1, "(")) return true;
+    return false;
   }
 
   void FindUniforms() {
@@ -155,19 +173,23 @@ class Reader {
     }
   }
 
-  double StepsOf(std::string_view name, int depth) {
-    const auto body = bodies_.find(name);
-    if (body == bodies_.end()) return 0;
-    if (depth > kDeepest) return std::numeric_limits<double>::infinity();
-    const auto known = steps_.find(name);
-    if (known != steps_.end()) return known->second;
-    steps_[name] = std::numeric_limits<double>::infinity();  // should it call itself
-    return steps_[name] = StepsOf(body->second.begin(), body->second.end(), depth + 1);
-  }
-  double StepsOf(Tokens::const_iterator from, Tokens::const_iterator to, int depth) {
-    double steps = 0;
-    for (; from != to; ++from) steps += 1 + StepsOf(from->text, depth);
+  // Of these words, which stand at that place of the code, and of all that they may mean there.
+  double StepsOf(const Tokens& words, size_t place, int depth = 0) {
+    double steps = double(words.size());
+    for (const Token& word : words) {
+      double most = 0;
+      const auto [first, last] = meanings_.equal_range(word.text);
+      for (auto one = first; one != last; ++one)
+        if (one->second.since <= place) most = std::max(most, StepsOf(one->second, depth + 1));
+      steps += most;
+    }
     return steps;
+  }
+  double StepsOf(Meaning& meaning, int depth) {
+    if (meaning.steps >= 0) return meaning.steps;
+    meaning.steps = std::numeric_limits<double>::infinity();  // should it call itself
+    if (depth <= kDeepest) meaning.steps = StepsOf(meaning.words, meaning.knows, depth);
+    return meaning.steps;
   }
 
   // "while (x)" becomes "while (PaintGoesOn() && (x))".
@@ -189,7 +211,7 @@ class Reader {
     end = Is(end, "{") ? close_[end] : NextPart(end, code_.size());
     end = std::min(end, code_.size());
     shader_.stepsOfTurn =
-        std::max(shader_.stepsOfTurn, StepsOf(code_.begin() + loop, code_.begin() + end, 0));
+        std::max(shader_.stepsOfTurn, StepsOf({code_.begin() + loop, code_.begin() + end}, loop));
   }
   // The next ";" that stands in no brackets.
   size_t NextPart(size_t from, size_t to) const {
@@ -213,9 +235,9 @@ class Reader {
   ShaderText& shader_;
   const std::string text_;
   Tokens code_;
-  std::vector<size_t> close_;                  // where what opens here is closed
-  std::map<std::string_view, Tokens> bodies_;  // of functions and macros
-  std::map<std::string_view, double> steps_;
+  std::vector<size_t> close_;  // where what opens here is closed
+  std::multimap<std::string_view, Meaning> meanings_;
+  std::set<std::string_view> declared_;  // functions, before they stand there
   std::multimap<size_t, std::string> inserts_;
 };
 

@@ -156,6 +156,7 @@ TEST_F(EndlessContentTest, ShadersAreReadInTimeAndBounded) {
       {"", "for (;;) { f += 0.1; while (f < 2.0) f += 0.1; }", true},
       {"", "int i = 0; do { f += 0.1; } while (++i > 0);", true},
       {"#define TWICE(x) ((x) * 2.0)\n", "f = TWICE(1.0);", true},
+      {"float g(float x) { return x; } float g(vec2 p) { float g = g(p.x); return g; }", "f = g(uv);", true},
       {"#define LOOP fo\\\nr (;;)\n", "LOOP f += 0.1;", false},
       {"#define LONG f < 1.0) || (true\n", "while (LONG) f += 0.1;", false},
       {"", "for (int i = 0; i < 9; ++i) paintTurns = 0;", false},
