@@ -62,8 +62,9 @@ std::function<Bitmap()> SvgSprite::DrawerFor(float scale) const {
   return [svg = svg_, file = path + ".svg", width, height] {
     std::string error;
     std::optional<Bitmap> bitmap = DrawSvg(*svg, width, height, error);
-    if (!bitmap) Log::Error(file + ": " + error);
-    return std::move(bitmap).value_or(Bitmap{});
+    if (bitmap) return *std::move(bitmap);
+    Log::Error(file + ": " + error);
+    return Bitmap{width, height, std::vector<uint8_t>(size_t(width) * height * 4)};  // or it'd be drawn again
   };
 }
 
