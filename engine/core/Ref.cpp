@@ -74,7 +74,10 @@ Referable::Referable() {
 
 Referable::~Referable() { Forget(); }
 
-uint32_t Referable::CountAll() { return detail::slotsUsed - uint32_t(detail::FreeSlots().size()); }
+uint32_t Referable::CountAll() {
+  const detail::Lock lock;
+  return detail::slotsUsed - uint32_t(detail::FreeSlots().size());
+}
 
 void Referable::Forget() {
   if (!IsAlive()) return;
