@@ -14,8 +14,8 @@ Capture* capture = nullptr;
 FILE* kept = nullptr;
 
 std::deque<Line>& RecentLines() {
-  static std::deque<Line> lines;
-  return lines;
+  static auto* lines = new std::deque<Line>;  // others' drawings may still fail while the program ends
+  return *lines;
 }
 
 }  // namespace
