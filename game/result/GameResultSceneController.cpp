@@ -104,10 +104,12 @@ void GameResultSceneController::NextLevel() {
 
 Routine<> GameResultSceneController::EnterSongCor(SongPtr song, int playedIndex) {
   const GameMode playedMode = Level().gameMode;
+  const DifficultyMode playedDifficulty = Level().gameDifficultMode;
   auto entering = EnterGameCor(this, RequestNextSong(song));
   co_await std::move(entering);
   isLeaving_ = false;  // it can't be played: other ways are open again, and it is still the next one
   Level().SetGameMode(playedMode);
+  Level().BorrowDifficulty(playedDifficulty);
   Level().currentSongId = playedIndex;
 }
 

@@ -79,10 +79,12 @@ TEST_F(GameResultTest, ASongThatCannotBeFetchedLeavesTheOneBeforeAsItWas) {
   next->isIncludeInBuild = false;
   next->songUrlCollection.songUrls[0].assetUrl = "https://nowhere.test/b1";
   Finish(GameMode::FreePlayNoteUp, "a2", true);
+  level->BorrowDifficulty(DifficultyMode::hell);
   Press("Result/Buttons/Next");
   Step(20, 0.1f);
   ASSERT_EQ(Scenes::ActiveName(), "GameResult");
   EXPECT_EQ(level->gameMode, GameMode::FreePlayNoteUp) << "its notes rose, and do so again";
+  EXPECT_EQ(level->gameDifficultMode, DifficultyMode::hell);
   EXPECT_EQ(level->GetCurrentSong()->id, "a2");
 }
 
