@@ -27,7 +27,7 @@ void AchievementEventHandler::Start() {
   Judge(UnjudgedPlay::TakeEarlier());
 }
 
-// The same goes for what still waits behind a card, which no song shows.
+// What still waits behind a card is told later, too: a song would forget it.
 void AchievementEventHandler::Destroy() {
   if (!Engine::IsRunning()) return;
   std::ranges::move(std::exchange(RewardSystem::ins()->pendingEntries, {}), std::back_inserter(untold));
