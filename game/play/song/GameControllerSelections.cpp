@@ -173,7 +173,9 @@ Ref<SceneObject> GameController::UseRow(const Ref<SceneObject>& row, float y) {
 void GameController::ReplaceRow(Ref<SceneObject>& row, Ref<SceneObject> replacement) {
   if (const auto* old = row->Get<TapAreaController>()) {
     const auto isArrow = [old](const SceneObject* part) {
-      const auto isOn = [part](const Ref<SpriteRenderer>& note) { return note->Object()->IsBelow(part); };
+      const auto isOn = [part](const Ref<SpriteRenderer>& note) {
+        return note && note->Object()->IsBelow(part);
+      };
       return std::ranges::any_of(old->sNotesLayer1, isOn) || std::ranges::any_of(old->sNotesLayer2, isOn);
     };
     for (SceneObject* part : std::vector<SceneObject*>(row->Children()))

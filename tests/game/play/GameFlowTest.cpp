@@ -646,7 +646,7 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
           { "name": "Talk", "Dialog": { "dialogTextId": "freshiceDialogue" } },
           { "name": "Count", "IntroData": {}, "Animator": { "controller": "Stages/Motion/Swoop" } },
           { "name": "Bare", "MusicTimeBar": {}, "ComboTextEffect": {}, "TextScoreBonusEffect": {},
-            "TapAreaController": { "sNotesLayer1": ["Nobody"] } },
+            "TapAreaController": { "sNotesLayer1": ["Nobody"] }, "children": [{ "name": "Frame" }] },
           { "name": "Later", "TimeMusicTrigger": { "timeTrigger": 1, "listTrigger": [null, "."] },
             "LogicTrigger": { "OnTrigger": [["Bell", "SetActive", false]] } }] })"}};
   Http::Answer("https://a.test/tide", {.status = 200, .body = PackBundle("pack", {"Maps/tide.json"}, files)});
@@ -654,6 +654,11 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
   song->isIncludeInBuild = false;
   song->songUrlCollection.songUrls[1].assetUrl = "https://a.test/tide";
   level->gameMode = GameMode::StoryMode;
+  PlayerStorage::SetInUse("NOTE-", "compass");  // takes the place of its broken row
+  StartSong();
+  PlayTo(0);
+  EXPECT_TRUE(game->notes.first.tTapArea->Get<TapAreaController>()->IsWhole());
+  PlayerStorage::SetInUse("NOTE-", "default-note");
   StartSong();
   const auto isThere = [this](const char* name) { return game->mapData->Object()->Find(name)->IsActive(); };
   PlayTo(0.4f);
