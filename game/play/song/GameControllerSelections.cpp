@@ -185,6 +185,26 @@ void GameController::ReplaceRow(Ref<SceneObject>& row, Ref<SceneObject> replacem
   row = replacement;
 }
 
+void GameController::ChangeTapArea(Ref<SceneObject> original) {
+  const auto change = [&](Ref<SceneObject>& row) {
+    if (!row) return;
+    SceneObject* changed = Instantiate(original, row->Parent());
+    changed->SetPosition(row->Position());
+    musicController->Remove(row.Get());
+    ReplaceRow(row, changed);
+    musicController->Add(changed);
+    changed->SetActive(true);
+  };
+  if (!IsRow(original)) return;
+  change(notes.first.tTapArea);
+  if (HasSecondTapArea()) change(notes.second.tTapArea);
+  notes.first.TakeUpRow();
+  notes.second.TakeUpRow();
+  SetPerfectAreaFromTapArea();
+  SetTapAreaTransparent();
+  ResetTapAreaLayer();
+}
+
 Routine<> GameController::LoadCustomTouchEffectRoutine() {
   const Ref<SceneObject> effect = co_await LoadSkin(*SelectedTouchEffectResource::Instance());
   if (!effect) co_return;

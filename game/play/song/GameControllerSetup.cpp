@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/graphics/Camera.h"
 #include "engine/platform/Window.h"
@@ -112,26 +111,4 @@ void GameController::SetPerfectAreaFromTapArea() { notes.perfectArea = notes.fir
 void GameController::ResetTapAreaLayer() {
   for (const Ref<SceneObject>& row : {notes.first.tTapArea, notes.second.tTapArea})
     if (row) CommonUtil::SetLayerRecursively(row.Get(), "Default");
-}
-
-void GameController::ChangeTapArea(Ref<SceneObject> original) {
-  const auto change = [&](Ref<SceneObject>& row) {
-    if (!row) return;
-    SceneObject* changed = Instantiate(original, row->Parent());
-    changed->SetPosition(row->Position());
-    musicController->Remove(row.Get());
-    ReplaceRow(row, changed);
-    musicController->Add(changed);
-    changed->SetActive(true);
-  };
-  if (!original) return;
-  if (const auto* row = original->Get<TapAreaController>(); row && !row->IsWhole())
-    return Log::Error(original->name + " can't be used: it is no whole row of arrows");
-  change(notes.first.tTapArea);
-  if (HasSecondTapArea()) change(notes.second.tTapArea);
-  notes.first.TakeUpRow();
-  notes.second.TakeUpRow();
-  SetPerfectAreaFromTapArea();
-  SetTapAreaTransparent();
-  ResetTapAreaLayer();
 }
