@@ -59,9 +59,13 @@ void Character::Disable() { isPlayingAnimation = false; }
 // ---- To the beat ----
 
 void Character::Tick(int bpm) {
-  idleBeatInterval = std::max(1, idleBeatInterval);  // clips and packs may say anything
   const MusicController* clock = SongClock();
-  if (!clock || clock->beatIndex % idleBeatInterval == 0) Idle(bpm);
+  if (IsIdleBeat(clock ? clock->beatIndex : 0)) Idle(bpm);
+}
+
+bool Character::IsIdleBeat(int beat) {
+  idleBeatInterval = std::max(1, idleBeatInterval);  // clips and packs may say anything
+  return beat % idleBeatInterval == 0;
 }
 
 bool Character::IsIdleState(const std::string& state) {

@@ -168,6 +168,7 @@ class Character : public Component, public ITickable {
           ChangeAnimator)
 
  protected:
+  bool IsIdleBeat(int beat);                          // does it idle anew on this one?
   static bool IsIdleState(const std::string& state);  // of the animator
   void ResetHoldTriggers();
   static Ref<Material> MissMaterial(Color tint);

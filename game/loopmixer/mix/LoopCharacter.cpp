@@ -42,7 +42,7 @@ void LoopCharacter::PrepareForBattle() {
 }
 
 void LoopCharacter::Tick(int bpm) {
-  if (beat_++ % std::max(1, idleBeatInterval) == 0) Idle(bpm);
+  if (IsIdleBeat(beat_++)) Idle(bpm);
 }
 
 void LoopCharacter::SetSortingOrder(int order) {
