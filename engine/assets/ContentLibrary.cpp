@@ -104,12 +104,16 @@ std::unique_ptr<Asset> ContentLibrary::ReadFile(const ContentSource& source, con
   return nullptr;
 }
 
-bool ContentLibrary::HasRoomFor(const Asset& asset, const std::string& path) {
-  constexpr int64_t kMostPixels = 1 << 26;  // of a pack: 256 MB
+static int64_t PixelsOf(const Asset& asset) {
   const auto* sprite = dynamic_cast<const TextureSprite*>(&asset);
   const auto* picture = sprite ? sprite->texture.Get() : dynamic_cast<const Texture*>(&asset);
-  const int64_t pixels = picture && fallback_ ? int64_t(picture->Width()) * picture->Height() : 0;
-  if ((pixels_ += pixels) <= kMostPixels) return true;
+  return picture ? int64_t(picture->Width()) * picture->Height() : 0;
+}
+
+bool ContentLibrary::HasRoomFor(const Asset& asset, const std::string& path) {
+  constexpr int64_t kMostPixels = 1 << 26;  // of a pack: 256 MB
+  const int64_t pixels = PixelsOf(asset);
+  if ((pixels_ += pixels) <= kMostPixels || !fallback_) return true;
   pixels_ -= pixels;
   Log::Error(source_.Name() + path + ": the pack's pictures are too large together");
   return false;
@@ -117,6 +121,7 @@ bool ContentLibrary::HasRoomFor(const Asset& asset, const std::string& path) {
 
 Asset* ContentLibrary::Adopt(const std::string& path, const ClassInfo& type, std::unique_ptr<Asset> asset) {
   Ref<Asset>& known = files_[{path, &type}];
+  if (known && asset) pixels_ -= PixelsOf(*asset);  // two have read it at once
   if (known || !asset) return known.Get();
   if (auto* drawing = dynamic_cast<SvgSprite*>(asset.get())) drawing->isGuest = fallback_ != nullptr;
   asset->path = path;

@@ -142,8 +142,11 @@ TEST_F(BundleTest, PicturesMayNotFillTheMachineTogether) {
   const std::string head("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x10\0\0\0\x10\0", 24);  // 4096 x 4096
   std::map<std::string, std::string> files;
   for (const char* name : {"a.png", "b.png", "c.png", "d.png", "e.png"}) files[name] = head;
+  for (const char* name : {"1.json", "2.json"}) files[name] = R"({"SpriteRenderer": {"sprite": "a"}})";
   Bundle* bundle = Bundle::Open(Save(PackBundle("big", {}, files)));
   ASSERT_TRUE(bundle);
+  for (const char* name : {"1", "2"}) bundle->LoadInBackground(name);  // both read it, but it's there once
+  Step(3);
   for (const char* name : {"a", "b", "c", "d"}) EXPECT_TRUE(bundle->Load<Sprite>(name)) << name;
   EXPECT_FALSE(bundle->Load<Sprite>("e"));
   EXPECT_TRUE(log.Has("e: the pack's pictures are too large together"));
