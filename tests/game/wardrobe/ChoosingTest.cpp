@@ -210,7 +210,7 @@ TEST_F(ChoosingTest, WhatADownloadedSkinLacksIsSaid) {
     Http::Answer(skin->cloudAssetUrl, {.status = 200, .body = PackBundle(skin->id, {file}, {{file, text}})});
     Tap("Kinds/" + std::string(kind));
     LookAt(name, skin->id);
-    if (lacks) EXPECT_TRUE(log.Has(std::string("lacks its ") + lacks));
+    EXPECT_TRUE(!lacks || log.Has("lacks its " + std::string(lacks)));
     if (UiFinder::Control("Sheet/Colors")) Tap("Sheet/Colors");
     skin->cloudAssetUrl.clear();
   }
