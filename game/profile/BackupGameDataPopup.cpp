@@ -6,7 +6,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/basis/GameConfig.h"
-#include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/overlay/SmallLoadingUI.h"
 #include "game/foundation/overlay/ToastManager.h"
@@ -40,7 +39,7 @@ void BackupGameDataPopup::Backup() {
   const auto finish = [self = Ref(this)](bool isKept) {
     SmallLoadingUI::Instance()->HideLoading();
     if (isKept) Preferences::SetInt(kIsBackupKept, 1);
-    if (isKept) LevelController::ins->StartOver();
+    if (isKept) ForgetProgress();
     if (self) self->Finish(isKept);
   };
   // What the player won meanwhile would be in neither place.

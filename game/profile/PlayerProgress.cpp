@@ -1,97 +1,96 @@
 #include "game/profile/PlayerProgress.h"
 
+#include <algorithm>
 #include <set>
 
 #include "engine/storage/Preferences.h"
-#include "game/catalogue/characters/ResourceManager.h"
-#include "game/catalogue/characters/SelectedCharacterResource.h"
-#include "game/catalogue/skins/SelectedSkins.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/online/PlayCounts.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
 
 namespace {
 
-void Add(BackupDataCollection& all, const std::string& key, BackupData::TypeCode type = BackupData::Int32) {
-  all.Add({BackupData::FromStoredKey(key, type)});
-}
+// Whatever stored key has one of these in it is the player's: what they won, bought, opened or chose, and which
+// gifts they have taken. All else is the device's.
+constexpr const char* kPlayers[] = {
+    // songs and weeks
+    "unlock_song_", "ads_song_", "favorite_song_", "SongOption-", "unlock-note_up-", "IsUnlockChar2",
+    "last_songs_unlock", "total_number_song_unlock", "ModPin", "high_score_", "Rating_", "listPlayerPP_",
+    "WeekUnlock-", "WeekComplete-", "current-week-unlock", "last-level-", "GameCounter_",
+    // singers, skins and other things
+    "UnlockCharacter", "InUseCharacter", "unlock_char_", "NOTE-Color-", "UnlockWeapon", "InUseWeapon",
+    "current_gun_id", "num_", "gachaItem_", "remove_ads",
+    // gifts and feats
+    "show_gacha_", "login-", "last-time-login", "EventRewardReceived-", "_reward_", "AdAccumulate",
+    "GetMoreCoin", "AchievementStorage_Collected_", "AchievementCounterKey_", "NoMissedSongsInWeekKey_",
+    "ChallengeStorage_", "UnlockAllChallengeKey",
+    // a device without it welcomes a new player
+    "number_time_play_song"};
 
-// Which of a kind are unlocked, and which is in use.
-template <class Things>
-void AddKind(BackupDataCollection& all, const std::string& prefix, const Things& things) {
-  for (const auto& thing : things) Add(all, SaveStore::MakeCharacterUnlockKey(prefix, thing->id));
-  Add(all, prefix + "InUseCharacter", BackupData::String);
-}
-
-void AddNoteColors(BackupDataCollection& all, const std::string& noteId) {
-  constexpr int kLanes = 4, kSlots = 4;
-  Add(all, "NOTE-Color-Slot-" + noteId);
-  for (int lane = 0; lane < kLanes; ++lane)
-    for (int slot = 0; slot < kSlots; ++slot) {
-      const std::string name = noteId + "_" + std::to_string(lane);
-      for (const std::string& key :
-           SaveStore::GetNoteColorKeys(slot ? name + "_" + std::to_string(slot) : name))
-        Add(all, key, BackupData::Single);
-    }
-}
-
-void AddBests(BackupDataCollection& all, const LevelController& level) {
-  std::set<std::string> keys = {"mode-story"};
-  for (const SongPtr& song : level.listAllSongs) keys.insert({song->id, "week-" + song->weekId});
-  for (const auto& [mode, value] : NamesOf(GameMode{}).All())
-    for (const std::string& key : keys)
-      Add(all, "high_score_" + std::string(mode) + "_" + level.eventId + key);
-}
-
-// Whatever song, dare or goal these belong to.
-void AddWon(BackupDataCollection& all) {
-  constexpr std::pair<const char*, BackupData::TypeCode> kWon[] = {
-      {"Rating_", BackupData::Int32},  // medals
-      {"num_", BackupData::Int32},     // boosts
-      {"gachaItem_", BackupData::Int32},
-      {"UnlockWeapon", BackupData::Int32},
-      {"InUseWeapon", BackupData::String},
-      {"IsUnlockChar2", BackupData::Int32},  // a song's rival, to sing as
-      {"unlock-note_up-", BackupData::Int32},
-      {"FreePlayLandscape-unlock-note_up-", BackupData::Int32},
-      {"AchievementStorage_Collected_", BackupData::Int32},
-      {"AchievementCounterKey_", BackupData::Int32},
-      {"NoMissedSongsInWeekKey_", BackupData::String},
-      {"ChallengeStorage_", BackupData::Int32},
-      {"UnlockAllChallengeKey", BackupData::Int32},
-      // A device without them welcomes a new player.
-      {"number_time_play_song", BackupData::Int32},
-      {"last-level-", BackupData::String},
+std::set<std::string> KeysOfPlayer() {
+  std::set<std::string> keys;
+  const auto add = [&keys](const std::vector<BackupData>& all) {
+    for (const BackupData& data : all)
+      if (!data.IsEmpty()) keys.insert(data.key);
   };
-  for (const auto& [start, type] : kWon)
-    for (const std::string& key : Preferences::KeysFrom(start)) Add(all, key, type);
+  add(PlayerStorage::EnumerateBackupData(LevelController::ins->eventId));
+  add(SaveStore::EnumerateBackupData());
+  for (const std::string& key : Preferences::KeysFrom("")) {
+    const auto isIn = [&key](const char* part) { return key.find(part) != key.npos; };
+    if (std::ranges::any_of(kPlayers, isIn) && !key.starts_with("post_")) keys.insert(key);
+  }
+  return keys;
+}
+
+// Read as another kind, a value gives the fallback.
+BackupData::TypeCode TypeOf(const std::string& key) {
+  if (Preferences::GetInt(key, 0) == Preferences::GetInt(key, 1)) return BackupData::Int32;
+  return Preferences::GetFloat(key, 0) == Preferences::GetFloat(key, 1) ? BackupData::Single
+                                                                        : BackupData::String;
+}
+
+// These stand in files, and travel as texts.
+constexpr struct {
+  const char* key;
+  ListPlayerPPData (*load)();
+  void (*save)(const ListPlayerPPData&);
+} kLists[] = {{"AllSongPP", &PlayerPPStore::LoadAllSongList, &PlayerPPStore::SaveAllSongList},
+              {"NumTimePlaySong", &PlayCounts::GetNumTimePlaySongData, &PlayCounts::SetListTimePlaySongData}};
+
+void BeginAnew() {
+  BoostEffectState::Reset();
+  LevelController::ins->StartOver();
 }
 
 }  // namespace
 
 BackupDataCollection GatherProgress(const std::string& backupDataId) {
-  const LevelController& level = *LevelController::ins;
   BackupDataCollection all(backupDataId);
-  all.Add(PlayerStorage::EnumerateBackupData(level.eventId));
-  all.Add(SaveStore::EnumerateBackupData());
-  AddBests(all, level);
-
-  const auto* characters = SelectedCharacterResource::Instance();
-  for (const auto& [prefix, name] :
-       {std::pair{"GF-", "girlfriends"}, {"", "boyfriends"}, {"OP-", "opponents"}})
-    if (const auto collection = characters->GetCollection(name))
-      AddKind(all, prefix, collection->characterResources);
-
-  for (SelectedSkin* skins : std::initializer_list<SelectedSkin*>{
-           SelectedNoteResource::Instance(), SelectedHealthBarResource::Instance(),
-           SelectedTouchEffectResource::Instance(), SelectedComboTextResource::Instance(),
-           SelectedComboTextEachTurnResource::Instance(), SelectedCountDownStartGameResource::Instance()})
-    if (const auto collection = skins->Collection())
-      AddKind(all, skins->Kind().prefix, collection->collection);
-  if (const auto notes = SelectedNoteResource::Instance()->Collection())
-    for (const auto& note : notes->collection) AddNoteColors(all, note->id);
-
-  for (const char* prefix : {"MAP-", "SONG-"}) AddKind(all, prefix, level.listAllSongs);
-  AddWon(all);
+  for (const std::string& key : KeysOfPlayer()) all.Add({BackupData::FromStoredKey(key, TypeOf(key))});
+  for (const auto& list : kLists) all.Add({{ToJson(list.load()).Print(), list.key, BackupData::String}});
   return all;
+}
+
+void ForgetProgress() {
+  for (const auto& list : kLists) list.save({});
+  BeginAnew();
+}
+
+void TakeOverProgress(const std::vector<BackupData>& backup) {
+  std::set<std::string> restored;
+  for (const BackupData& data : backup) restored.insert(data.key);
+  // Earlier versions backed up less. What those lack had stayed on the device, and stays.
+  if (restored.contains(kLists[0].key))
+    for (const std::string& key : KeysOfPlayer())
+      if (!restored.contains(key)) Preferences::Delete(key);
+  for (const auto& list : kLists) {
+    if (!restored.contains(list.key)) continue;
+    ListPlayerPPData songs;
+    FromJson(Json::Parse(Preferences::GetText(list.key)), songs);
+    list.save(songs);
+    Preferences::Delete(list.key);
+  }
+  BeginAnew();
 }

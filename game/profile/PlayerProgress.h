@@ -4,6 +4,10 @@
 
 // All that a backup holds: progress, coins, what is unlocked and what is in use.
 BackupDataCollection GatherProgress(const std::string& backupDataId);
+// Once the backup is kept: the device is a new player's.
+void ForgetProgress();
+// Once a backup is written back: nothing of who played here before stays beside it.
+void TakeOverProgress(const std::vector<BackupData>& backup);
 
 // Stored from a backup on until one is restored.
 inline constexpr char kIsBackupKept[] = "IsBackupKept";

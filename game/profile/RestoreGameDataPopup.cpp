@@ -5,7 +5,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "game/basis/GameConfig.h"
-#include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/SmallLoadingUI.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
@@ -20,12 +19,14 @@ void RestoreGameDataPopup::OnRestoreDataButtonClicked() {
   const auto finish = [self = Ref(this)](bool isBack) {
     SmallLoadingUI::Instance()->HideLoading();
     if (isBack) Preferences::Delete(kIsBackupKept);
-    if (isBack) LevelController::ins->StartOver();
     if (self) self->Finish(isBack);
   };
   SmallLoadingUI::Instance()->ShowLoading(true);  // the backup takes the place of what would be won meanwhile
-  BackupServiceClient::Restore(
-      backupDataId->Value(), [finish] { finish(true); }, [finish] { finish(false); });
+  const auto takeOver = [finish](const std::vector<BackupData>& backup) {
+    TakeOverProgress(backup);
+    finish(true);
+  };
+  BackupServiceClient::Restore(backupDataId->Value(), takeOver, [finish] { finish(false); });
 }
 
 void RestoreGameDataPopup::Finish(bool isBack) {

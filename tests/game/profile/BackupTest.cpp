@@ -4,9 +4,13 @@
 #include "engine/assets/Resources.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/InputField.h"
+#include "game/basis/GameConfig.h"
 #include "game/catalogue/packs/CustomObjectCacheManager.h"
+#include "game/online/PlayCounts.h"
 #include "game/profile/BackupGameDataPopup.h"
+#include "game/profile/PlayerProgress.h"
 #include "game/profile/RestoreGameDataPopup.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/AchievementStorage.h"
 #include "game/save/ChallengeStorage.h"
 #include "game/save/PlayerStorage.h"
@@ -93,6 +97,71 @@ TEST_F(BackupTest, ProgressLeavesAndComesBackWhole) {
   Tap("Go");
   EXPECT_TRUE(Wait(isThere));
   EXPECT_FALSE(notes) << "the next song shows those of the backup";
+}
+
+// Of each two things the one player has the first, and the other the second.
+TEST_F(BackupTest, AnotherDeviceHasAllOfThePlayerAndNothingOfWhoPlayedThere) {
+  const GameMode mode = GameMode::FreePlay;
+  const struct {
+    const char* what;
+    std::function<void()> win;
+    std::function<bool()> has;
+  } things[] = {{"options of a song", [=] { SaveStore::SetSongOption(mode, "tide", 1); },
+                 [=] { return SaveStore::GetSongOption(mode, "tide"); }},
+                {"ads for a song", [=] { SaveStore::SetSongAdsWatched(mode, "tide", 2); },
+                 [=] { return SaveStore::GetSongAdsWatched(mode, "tide") == 2; }},
+                {"a favourite", [=] { SaveStore::SetSongFavorite(mode, "tide", 1); },
+                 [=] { return SaveStore::IsSongFavorite(mode, "tide"); }},
+                {"a singer from elsewhere", [] { SaveStore::SetCharacterUnlocked("GF-", "duck", 1); },
+                 [] { return SaveStore::IsCharacterUnlocked("GF-", "duck"); }},
+                {"a day's gift", [] { SaveStore::SetLoginBonusRewardClaimed("harbour-week", 2, 1); },
+                 [] { return SaveStore::IsLoginBonusRewardClaimed("harbour-week", 2); }},
+                {"an event's gift", [] { SaveStore::SetEventRewardReceived("regatta-2026", "market", 1); },
+                 [] { return SaveStore::IsEventRewardReceived("regatta-2026", "market"); }},
+                {"a yearly event's gift", [] { EventReward{.weekIndex = 1}.MarkReceived("regatta"); },
+                 [] { return EventReward{.weekIndex = 1}.IsReceived("regatta"); }},
+                {"a week of an event", [] { PlayerStorage::SetCurrentWeekUnlock(3, "regatta-2026"); },
+                 [] { return PlayerStorage::GetCurrentWeekUnlock("regatta-2026") == 3; }},
+                {"points that count", [] { PlayerPPStore::UpdateTopList("tide", 50); },
+                 [] { return PlayerPPStore::GetWeightedTotalPP() == 50; }},
+                {"points of all songs", [] { PlayerPPStore::UpdateAllSongBest("tide", 70); },
+                 [] { return PlayerPPStore::GetAllSongTotalPP() == 70; }},
+                {"the song played most", [] { PlayCounts::CountTimePlaySong("tide"); },
+                 [] { return PlayCounts::GetSongPlayMost().songId == "tide"; }},
+                {"a boost that is switched on", [] { BoostEffectState::isHealthActive = true; },
+                 [] { return BoostEffectState::isHealthActive; }}};
+  const auto play = [&](const std::string& name, bool isSecond) {
+    server.Play(options, name);
+    GoToHub();
+    PlayerStorage::SetPlayerName(name);
+    GameConfig::UNLOCK_CUSTOM_SONG_OPTION_DEFAULT = 0;
+    bool isTheirs = !isSecond;
+    for (const auto& thing : things) {
+      if (isTheirs) thing.win();
+      isTheirs = !isTheirs;
+    }
+  };
+  for (const bool isSecond : {false, true}) {
+    const std::string name = isSecond ? "Ann" : "Ben";
+    play(name, isSecond);
+    const std::string id = PlayerStorage::GetBackupDataId();
+    Open<BackupGameDataPopup>();
+    Tap("Go");
+    EXPECT_TRUE(Wait([] { return Preferences::Has(kIsBackupKept); }));
+    for (const auto& thing : things) EXPECT_FALSE(thing.has()) << thing.what << " is left behind";
+
+    play(name + "'s other device", !isSecond);
+    Open<RestoreGameDataPopup>()->backupDataId->SetValue(id);
+    Tap("Go");
+    EXPECT_TRUE(Wait([&] { return PlayerStorage::GetPlayerName() == name; }));
+    bool isTheirs = !isSecond;
+    for (const auto& thing : things) {
+      const bool isLasting = thing.what != things[std::size(things) - 1].what;
+      EXPECT_EQ(thing.has(), isTheirs && isLasting) << thing.what;
+      isTheirs = !isTheirs;
+    }
+  }
+  GameConfig::Reset();
 }
 
 // What is won meanwhile would be in neither place.
