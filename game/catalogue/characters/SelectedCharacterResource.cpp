@@ -118,6 +118,7 @@ void SelectedCharacterResource::Adopt(Ref<ResourceManager> manager) {
   if (manager->boyfriends) boyfriends = manager->boyfriends;
   if (manager->girlfriends) girlfriends = manager->girlfriends;
   if (manager->opponents) opponents = manager->opponents;
+  ResetSelectedCharacter();  // the one in use may come from elsewhere now
 }
 
 Routine<> SelectedCharacterResource::LoadResourceManagerCor() {

@@ -3,6 +3,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/storage/Files.h"
 #include "game/basis/DebugLog.h"
+#include "game/catalogue/packs/CustomObjectCacheManager.h"
 #include "game/catalogue/packs/ObjectSource.h"
 #include "game/online/FileDownloaderServiceClient.h"
 
@@ -45,6 +46,7 @@ std::string SelectedSkin::CloudUrl() {
 void SelectedSkin::ApplyDownloadedCollection(Ref<CustomObjectCollection> collection) {
   collection_ = collection;
   isFromCloud_ = true;
+  *CustomObjectCacheManager::Instance()->Slot(Kind().prefix) = nullptr;  // the one in use may be a newer one
 }
 
 Routine<bool> SelectedSkin::DownloadCollectionCor() { return LoadCollection(true); }

@@ -1,9 +1,11 @@
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 
 #include "engine/net/Http.h"
+#include "engine/storage/Bundle.h"
 #include "engine/storage/Files.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/characters/Skills.h"
+#include "game/catalogue/packs/CustomObjectCacheManager.h"
 #include "game/catalogue/skins/SelectedSkins.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
@@ -71,6 +73,24 @@ TEST_F(SelectedCharacterResourceTest, CustomOnesComeFromAList) {
   EXPECT_EQ(duck.GetDisplayName(), "Duck\nby Ann");
   EXPECT_EQ(duck.gifCharacterData.animations.size(), 1u) << "a girlfriend needn't sing";
   EXPECT_EQ(chosen->GetCharacterGifData("duck").id, "duck");
+  GameConfig::Reset();
+}
+
+TEST_F(SelectedCharacterResourceTest, ANewerCatalogueCountsForThoseInUse) {
+  EXPECT_EQ(chosen->Boyfriend().resource->cloudAssetUrl, "");
+  Ref<SceneObject>& old = CustomObjectCacheManager::Instance()->boyfriend;
+  old = SceneObject::Make("the old look");
+  GameConfig::CHARACTER_CLOUD_URL = "https://a.test/singers";
+  const std::map<std::string, std::string> files = {
+      {"fox.json",
+       R"({"is": "CharacterResource", "id": "default-bf", "cloudAssetUrl": "https://a.test/fox"})"},
+      {"all.json", R"({"is": "CharacterResourceCollection", "characterResources": ["fox"]})"},
+      {"resourceManager.json", R"({"is": "ResourceManager", "boyfriends": "all"})"}};
+  Http::Answer("*singers", {.status = 200, .body = PackBundle("singers", {"resourceManager.json"}, files)});
+  chosen->StartRoutine(chosen->DownloadResourceManagerCor());
+  Step(20);
+  EXPECT_EQ(chosen->Boyfriend().resource->cloudAssetUrl, "https://a.test/fox");
+  EXPECT_FALSE(old);
   GameConfig::Reset();
 }
 
