@@ -4,7 +4,6 @@
 #include <memory>
 #include <utility>
 
-#include "engine/core/DateTime.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/net/Http.h"
@@ -101,11 +100,7 @@ Routine<AssetDownloadResult> Fetch(AssetDownload what, std::string url, bool can
     result.data = call->reply.body;
   } else {
     const bool isNews = std::exchange(call->isNews, false);
-    if (isNews) {
-      CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), what.url);
-      if (url != what.url) CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), url);
-      ReportTime(url, what.path, Time::real - start);
-    }
+    if (isNews) ReportTime(url, what.path, Time::real - start);
     result = FromFile(what, !isNews);
   }
   co_return result;
@@ -120,12 +115,13 @@ std::string AssetServiceClient::CheckRecord(const std::string& file) {
 
 Routine<AssetDownloadResult> AssetServiceClient::Download(AssetDownload what) {
   const bool isKept = what.cachedHours > 0;
+  const std::string keptAs = what.keptAs.empty() ? what.url : what.keptAs;
   AssetDownloadResult result;
   if (isKept && what.path.empty()) {
     Log::Error("Won't keep a file from " + what.url);
     co_return result;
   }
-  if (isKept && Files::Exists(what.path) && !CachedAssetStorage::IsCacheExpired(what.url, what.cachedHours)) {
+  if (isKept && CachedAssetStorage::IsKept(what.path, keptAs, what.cachedHours)) {
     if (what.onProgress) what.onProgress(1);
     result = FromFile(what, true);
     if (result.isGood) co_return result;
@@ -140,6 +136,7 @@ Routine<AssetDownloadResult> AssetServiceClient::Download(AssetDownload what) {
     result = co_await std::move(other);
   }
   if (IsCancelled(what)) co_return AssetDownloadResult{};
+  if (result.isGood && isKept && !result.fromCache) CachedAssetStorage::Keep(what.path, keptAs);
   if (!result.isGood && isKept && Files::Exists(what.path)) {  // an old one is better than none
     DebugLog::Log("Load file from cached after download error " + what.path);
     result = FromFile(what, true);

@@ -9,12 +9,13 @@
 
 struct AssetDownload {
   std::string url;
-  std::string path;       // where the file is kept; its age counts by `url`
+  std::string path;       // where the file is kept
   float cachedHours = 0;  // 0: it isn't kept at all
   bool isLoadData = false;
   // What is wrong with such a file, or nothing. Asked on another thread, before the old one makes room for it.
   std::function<std::string(const std::string& file)> check;
   std::string backupUrl;  // may be empty
+  std::string keptAs;     // the address that the file's age counts by, if not `url`
   std::function<void(float)> onProgress;
   std::function<bool()> isCancelled;
 };

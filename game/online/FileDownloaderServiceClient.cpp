@@ -2,7 +2,6 @@
 
 #include <filesystem>
 
-#include "engine/core/DateTime.h"
 #include "engine/core/Log.h"
 #include "engine/net/Http.h"
 #include "engine/net/Url.h"
@@ -33,17 +32,24 @@ void TakeEarlierDownload(const std::string& url, const std::string& path) {
   if (error) std::filesystem::copy_file(earlier, path, error);
 }
 
+// Each address has one of its own: many singers have an "idle.gif". A bare "?17" only tells the version.
+std::string NameOf(const std::string& url) {
+  const size_t query = url.find('?');
+  const bool isVersion = query != url.npos && url.find('=', query) == url.npos;
+  return std::to_string(std::hash<std::string>()(isVersion ? url.substr(0, query) : url));
+}
+
 }  // namespace
 
 std::string FileDownloaderServiceClient::GetLocalPath(const std::string& url) {
   if (!url.starts_with("http")) return AmongPlayersFiles(url);
-  const std::string path = Files::Within(Files::Data() + "/Downloads", Url::Path(url)).value_or("");
-  if (!path.empty()) TakeEarlierDownload(url, path);
+  const std::string path = Files::Data() + "/Downloads/" + NameOf(url);
+  TakeEarlierDownload(url, path);
   return path;
 }
 
 bool FileDownloaderServiceClient::IsCached(const std::string& url, float hours) {
-  return !CachedAssetStorage::IsCacheExpired(url, hours) && Files::Exists(GetLocalPath(url));
+  return CachedAssetStorage::IsKept(GetLocalPath(url), url, hours);
 }
 
 bool FileDownloaderServiceClient::DeleteCachedFile(const std::string& url) {
@@ -86,7 +92,7 @@ Routine<Ref<Bundle>> FileDownloaderServiceClient::DownloadAssetBundle(std::strin
     }
     if (call->reply.IsGood() && std::exchange(call->isNews, false)) {
       AssetBundleCenter::Instance()->Close(path);  // the one before
-      CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), url);
+      CachedAssetStorage::Keep(path, url);
       DebugLog::Log("WRITE FILE TO: " + path);
     }
   }

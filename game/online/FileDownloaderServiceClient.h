@@ -9,9 +9,9 @@ class Bundle;
 
 class FileDownloaderServiceClient {
  public:
-  // Where the file of an address is kept: the address says it, host and query don't count. What comes from the
-  // web has a folder of its own, out of reach of the player's files. Empty for one that would lead out of it, or
-  // to something of the game's own.
+  // Where the file of an address is kept. What comes from the web has a folder of its own, out of reach of the
+  // player's files; of a file among these the address is its path. Empty for one that would lead out of their
+  // folder, or to something of the game's own.
   static std::string GetLocalPath(const std::string& url);
   static bool IsCached(const std::string& url, float hours);  // there, and not older
   static bool DeleteCachedFile(const std::string& url);       // false when there was none

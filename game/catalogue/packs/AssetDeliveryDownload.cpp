@@ -29,7 +29,11 @@ DifficultyMode CurrentDifficulty() {
   return LevelController::ins ? LevelController::ins->gameDifficultMode : DifficultyMode::normal;
 }
 
-std::string PathOf(const Song& song) { return song.GetLocalAssetPath(CurrentDifficulty()); }
+std::string PathOf(const Song& song) {
+  return song.gameType == GameType::Tunklet_HTML
+             ? FileDownloaderServiceClient::GetLocalPath(AssetDeliveryDownload::AddressOf(song))
+             : song.GetLocalAssetPath(CurrentDifficulty());
+}
 
 // "Downloading map Night Tide...42% of 8MB"
 std::string ProgressText(const Song& song, const char* label, float share) {
@@ -44,17 +48,12 @@ AssetDownload PackOf(const Song& song, bool mainServerFirst, int cachedHours) {
   pack.url = mainServerFirst ? song.AssetUrl() : song.BackupAssetUrl();
   pack.backupUrl = mainServerFirst ? song.BackupAssetUrl() : song.AssetUrl();
   if (pack.url.empty()) std::swap(pack.url, pack.backupUrl);
-  const bool isPage = song.gameType == GameType::Tunklet_HTML;
-  pack.path = isPage ? FileDownloaderServiceClient::GetLocalPath(pack.url) : PathOf(song);
-  if (!isPage) pack.check = [](const std::string& file) { return Bundle::Check(file); };
+  pack.keptAs = AssetDeliveryDownload::AddressOf(song);
+  pack.path = PathOf(song);
+  if (song.gameType != GameType::Tunklet_HTML)
+    pack.check = [](const std::string& file) { return Bundle::Check(file); };
   pack.cachedHours = float(cachedHours);
   return pack;
-}
-
-bool IsOnDisk(const Song& song) {
-  return Files::Exists(song.gameType == GameType::Tunklet_HTML
-                           ? FileDownloaderServiceClient::GetLocalPath(song.AssetUrl())
-                           : PathOf(song));
 }
 
 void ReportMissing(const Song& song) {
@@ -67,6 +66,7 @@ void ReportMissing(const Song& song) {
 
 bool AssetDeliveryDownload::IsCurrent(const Song& song) const {
   return currentBundle && currentSong && currentSong->id == song.id &&
+         AddressOf(*currentSong) == AddressOf(song) &&  // a newer catalogue may name another one
          song.GetLocalAssetPath(CurrentDifficulty()) == song.GetLocalAssetPath(loadedDifficulty);
 }
 
@@ -217,15 +217,20 @@ Routine<bool> AssetDeliveryDownload::DownloadMapHtml(SongPtr song, std::function
 
 // ---- What is there ----
 
+std::string AssetDeliveryDownload::AddressOf(const Song& song) {
+  const std::string main = song.AssetUrl();
+  return main.empty() ? song.BackupAssetUrl() : main;
+}
+
 bool AssetDeliveryDownload::IsDownloaded(const Song& song) const {
-  if (song.NeedToDownloadAsset()) return IsOnDisk(song);
+  if (song.NeedToDownloadAsset()) return Files::Exists(PathOf(song));
   return SaveStore::isDebugMode &&
          (song.isIncludeInBuild || Preferences::GetInt("IsDownloaded" + song.weekId) >= 1);
 }
 
 bool AssetDeliveryDownload::IsLoaded(const Song& song) const {
   if (song.isIncludeInBuild || IsCurrent(song)) return true;
-  if (song.NeedToDownloadAsset()) return IsOnDisk(song);
+  if (song.NeedToDownloadAsset()) return Files::Exists(PathOf(song));
   return currentBundle && currentSong && currentSong->id == song.id;
 }
 

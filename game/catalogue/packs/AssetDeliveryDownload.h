@@ -28,6 +28,8 @@ class AssetDeliveryDownload : public Singleton<AssetDeliveryDownload> {
   Routine<bool> DownloadMapAnew(SongPtr song);
   Routine<bool> DownloadMapHtml(SongPtr song, std::function<void(float)> onProgress = {});
 
+  // What the pack is known by, whichever server it came from.
+  static std::string AddressOf(const Song& song);
   bool IsDownloaded(const Song& song) const;
   bool IsLoaded(const Song& song) const;
   // The stage for the current difficulty; none if the loaded pack has none.

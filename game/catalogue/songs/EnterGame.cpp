@@ -60,7 +60,7 @@ Routine<> EnterGameCor(Ref<SceneController> from, SongRequest request) {
 
   if (request.song->gameType == GameType::Tunklet_HTML)
     level.html5GameData = {.isStreamming = request.song->isIncludeInBuild,
-                           .fileUrl = request.song->AssetUrl()};
+                           .fileUrl = AssetDeliveryDownload::AddressOf(*request.song)};
   if (request.isContinueGame) {
     level.ContinueGame(request.mode, request.song->id, request.isTryWeek);
   } else {

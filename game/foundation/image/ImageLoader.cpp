@@ -29,13 +29,11 @@ Routine<> ImageLoader::LoadFromUrlCoroutine(std::string url, std::string localPa
   Object()->SetActive(!url.empty());
   if (url.empty()) co_return;
   if (cacheHours == -1) cacheHours = GameConfig::BANNER_IMAGE_CACHE_IN_HOURS;
-  const bool isFresh = cacheHours >= 1 && !CachedAssetStorage::IsCacheExpired(url, float(cacheHours));
-  const bool isKept = isFresh && Files::Exists(localPath);
+  const bool isKept = cacheHours >= 1 && CachedAssetStorage::IsKept(localPath, url, float(cacheHours));
   if (isKept) DebugLog::Log("LOAD FROM LOCAL: " + localPath);
   Routine<bool> loading = Load(url, localPath, isKept);
   const bool isShown = co_await std::move(loading);
-  if (isShown && !isKept && Files::Exists(localPath))
-    CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), url);
+  if (isShown && !isKept && Files::Exists(localPath)) CachedAssetStorage::Keep(localPath, url);
 }
 
 void ImageLoader::LoadFromUrlWithoutCache(const std::string& url) { StartRoutine(Load(url, "", false)); }

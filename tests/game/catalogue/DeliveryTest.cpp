@@ -17,6 +17,7 @@
 #include "game/online/FileDownloaderServiceClient.h"
 #include "game/save/CachedAssetStorage.h"
 #include "game/save/PlayerStorage.h"
+#include "game/save/SettingController.h"
 #include "tests/engine/net/LocalServer.h"
 #include "tests/game/GameTest.h"
 
@@ -130,6 +131,46 @@ TEST_F(DeliveryTest, TheOtherServerHelpsOut) {
   EXPECT_FALSE(delivery->IsLoaded(*song));
 }
 
+TEST_F(DeliveryTest, WhatOneServerSentIsThereForTheOther) {
+  Http::Answer("*", {.status = 200, .body = Pack("tide", "tide")});
+  const auto fetch = [this] {
+    auto fetching = song->gameType == GameType::Tunklet_HTML ? delivery->CheckAndDownloadMapHtml(song)
+                                                             : delivery->CheckAndDownloadMap(song);
+    delivery->StartRoutine(std::move(fetching));
+    Step(20);
+  };
+  for (const GameType type : {GameType::Vesk, GameType::Tunklet_HTML})
+    for (const std::string main : {kMain, ""})
+      for (const bool isMainFirst : {true, false}) {
+        SCOPED_TRACE(NameOf(type) + " " + main + (isMainFirst ? " main" : " backup"));
+        song = std::make_shared<Song>(*song);
+        song->id += "s";
+        song->gameType = type;
+        SongUrl& urls = song->songUrlCollection.songUrls[1];
+        urls.assetUrl = main.empty() ? "" : main + song->id;
+        urls.backupAssetUrl = kBackup + song->id;
+        const size_t before = Http::Sent().size();
+        SettingController::IsUseMainServer = isMainFirst;
+        fetch();
+        EXPECT_TRUE(delivery->IsDownloaded(*song));
+        SettingController::IsUseMainServer = !isMainFirst;
+        delivery->UnloadAllCurrentAssets();
+        fetch();
+        EXPECT_EQ(Http::Sent().size(), before + 1);
+      }
+}
+
+TEST_F(DeliveryTest, AnotherAddressIsAnotherPack) {
+  for (const char* version : {"1", "2"})
+    Http::Answer("*?" + std::string(version), {.status = 200, .body = Pack("tide", version)});
+  for (const char* version : {"1", "2", "1"}) {  // the last one was bad, and is taken back
+    song = std::make_shared<Song>(*song);
+    song->songUrlCollection.songUrls[1].assetUrl = kMain + std::string("?") + version;
+    Fetch();
+    EXPECT_EQ(Map(), version);
+  }
+}
+
 TEST_F(DeliveryTest, APlayerWhoIsTiredOfWaitingMayChangeTheServer) {
   GameConfig::TIME_WAIT_DOWNLOAD_TO_CHANGE_SERVER = -1;
   Http::Answer(kMain, {.status = 200, .body = Pack("tide", "slow")});
@@ -211,6 +252,20 @@ TEST_F(DeliveryTest, WhatCameFromTheWebIsLoadedOnce) {
   EXPECT_EQ(load()->name, "new");
 }
 
+TEST_F(DeliveryTest, EachAddressHasAFileOfItsOwn) {
+  const char* const urls[] = {"https://a.test/idle.gif", "https://b.test/idle.gif", "https://b.test/get?id=1",
+                              "https://b.test/get?id=2", "https://b.test/get/all",  "https://b.test/"};
+  for (const std::string url : urls) {
+    Http::Answer(url, {.status = 200, .body = url});
+    const AssetDownload picture{
+        .url = url, .path = FileDownloaderServiceClient::GetLocalPath(url), .cachedHours = 1};
+    delivery->StartRoutine(AssetServiceClient::Download(picture));
+    Step(5);
+  }
+  for (const std::string url : urls)
+    EXPECT_EQ(Files::Read(FileDownloaderServiceClient::GetLocalPath(url)), url);
+}
+
 TEST_F(DeliveryTest, ACharacterIsThereWithItsPictures) {
   constexpr char kGif[] = "https://a.test/duck.gif";
   const auto makeDuck = [&] {
@@ -274,13 +329,10 @@ TEST_F(DeliveryTest, AnOldFileIsBetterThanNone) {
 TEST_F(DeliveryTest, NamesFromOutsideStayInTheirFolder) {
   const std::string data = Files::Data();
   const std::pair<const char*, std::string> addresses[] = {
-      {"https://a.test:8/packs/fox.bundle?version=2", data + "/Downloads/packs/fox.bundle"},
-      {"https://a.test/tide.json", data + "/Downloads/tide.json"},
       {"characters/gif/a.json", data + "/characters/gif/a.json"},
       {"../../x", ""},
       {"gamedata.dat", ""},
-      {"Cached/SongData/cachedSongData", ""},
-      {"https://a.test/", ""}};
+      {"Cached/SongData/cachedSongData", ""}};
   for (const auto& [url, path] : addresses)
     EXPECT_EQ(FileDownloaderServiceClient::GetLocalPath(url), path) << url;
 

@@ -3,11 +3,13 @@
 #include <thread>
 
 #include "engine/assets/Resources.h"
+#include "engine/net/Http.h"
 #include "engine/platform/Window.h"
 #include "engine/services/PageView.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/UiRect.h"
 #include "game/basis/GameConfig.h"
+#include "game/catalogue/songs/EnterGame.h"
 #include "game/loopmixer/pages/Html5Game.h"
 #include "tests/engine/services/HiddenScreen.h"
 #include "tests/game/menus/MenuTest.h"
@@ -69,6 +71,19 @@ TEST_F(WebGamesTest, APageIsPlayedCountsTapsAndLeadsBack) {
   ScriptedView::last->Hide();
   EXPECT_TRUE(IsIn("ModeSelect5"));
   EXPECT_FALSE(ScriptedView::last);
+}
+
+TEST_F(WebGamesTest, ASongsPageMayComeFromEitherServer) {
+  const auto song = std::make_shared<Song>();
+  song->id = "page";
+  song->gameType = GameType::Tunklet_HTML;
+  song->isIncludeInBuild = false;
+  song->songUrlCollection.songUrls[1].backupAssetUrl = "https://backup.test/page.html";
+  Http::Answer("*page.html", {.status = 200, .body = "<title>Spare</title>"});
+  Level().listSong.push_back(song);
+  EnterGame(*Scenes::FindFirst<SceneController>(), {.song = song, .mode = Level().gameMode});
+  ASSERT_TRUE(Until([] { return ScriptedView::last && ScriptedView::last->isShown; }));
+  EXPECT_NE(ScriptedView::last->page.find("Spare"), std::string::npos);
 }
 
 TEST_F(WebGamesTest, APageThatIsStillLoadingCanBeLeft) {
