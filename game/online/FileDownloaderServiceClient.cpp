@@ -33,7 +33,7 @@ void TakeEarlierDownload(const std::string& url, const std::string& path) {
 }
 
 // Each address has one of its own: many singers have an "idle.gif". A bare "?17" only tells the version.
-std::string NameOf(const std::string& url) {
+std::string FileNameOf(const std::string& url) {
   const size_t query = url.find('?');
   const bool isVersion = query != url.npos && url.find('=', query) == url.npos;
   return std::to_string(std::hash<std::string>()(isVersion ? url.substr(0, query) : url));
@@ -43,7 +43,7 @@ std::string NameOf(const std::string& url) {
 
 std::string FileDownloaderServiceClient::GetLocalPath(const std::string& url) {
   if (!url.starts_with("http")) return AmongPlayersFiles(url);
-  const std::string path = Files::Data() + "/Downloads/" + NameOf(url);
+  const std::string path = Files::Data() + "/Downloads/" + FileNameOf(url);
   TakeEarlierDownload(url, path);
   return path;
 }

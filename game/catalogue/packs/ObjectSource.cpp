@@ -48,15 +48,18 @@ Routine<Ref<Referable>> UrlBundleObjectSource::Load() {
   if (url.empty() || assetName.empty()) co_return Ref<Referable>{};
   AssetBundleCenter& center = *AssetBundleCenter::Instance();
   const std::pair place(FileDownloaderServiceClient::GetLocalPath(url), assetName);
-  const Ref<Referable> known = center.keptObjects[place];
-  if (known && (ignoreCacheExpired || IsCached())) co_return known;
+  Ref<Referable> found = center.keptObjects[place];
+  if (found && (ignoreCacheExpired || IsCached())) co_return found;
   auto loading = needDownloadBeforeLoad
                      ? FileDownloaderServiceClient::DownloadAssetBundle(url, float(numCachedHours), assetName)
                      : FileDownloaderServiceClient::LoadCachedAssetBundle(url, ignoreCacheExpired,
                                                                           float(numCachedHours));
   const Ref<Bundle> bundle = co_await std::move(loading);
-  auto reading = LoadFrom(bundle, assetName);
-  const Ref<Referable> found = co_await std::move(reading);
+  found = center.keptObjects[place];  // still there, if no newer file has come
+  if (!found) {
+    auto reading = LoadFrom(bundle, assetName);
+    found = co_await std::move(reading);
+  }
   if (!found)
     DebugLog::LogError("Couldn't load pack " + assetName + " : " + url + " from " +
                        (needDownloadBeforeLoad ? "server" : "cache"));

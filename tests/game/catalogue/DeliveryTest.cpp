@@ -237,8 +237,8 @@ TEST_F(DeliveryTest, WhoIsDoneLeavesTheBundleToThoseWhoStillLoadFromIt) {
 
 TEST_F(DeliveryTest, WhatCameFromTheWebIsLoadedOnce) {
   const std::string url = "https://a.test/fox";
-  const auto load = [&]() -> Ref<SceneObject> {
-    UrlBundleObjectSource source(url, "fox");
+  const auto load = [&](const std::string& version = "") -> Ref<SceneObject> {
+    UrlBundleObjectSource source(url + version, "fox");
     const auto loading = delivery->StartRoutine(source.Load());
     Step(10);
     return LoadedAs<SceneObject>(loading.Result().value_or(nullptr));
@@ -247,6 +247,7 @@ TEST_F(DeliveryTest, WhatCameFromTheWebIsLoadedOnce) {
   const Ref<SceneObject> fox = load();
   ASSERT_TRUE(fox);
   EXPECT_EQ(load(), fox);
+  EXPECT_EQ(load("?2"), fox) << "the next one can't be had yet";
   FileDownloaderServiceClient::DeleteCachedFile(url);
   Http::Answer(url, {.status = 200, .body = Pack("fox", "new")});
   EXPECT_EQ(load()->name, "new");
