@@ -38,22 +38,6 @@ Routine<std::string> Download(std::string url) {
   co_return std::string();
 }
 
-// Turns while somebody waits, and is gone with them.
-class Wheel {
- public:
-  ~Wheel() {
-    if (shown_) shown_->HideLoading();
-  }
-  void Show() {
-    if (shown_) return;
-    shown_ = SmallLoadingUI::Instance();
-    shown_->ShowLoading(false);
-  }
-
- private:
-  Ref<SmallLoadingUI> shown_;
-};
-
 Color ToColor(const std::vector<int>& channels) {
   const auto channel = [&channels](int i) { return float(channels[i] & 255) / 255; };
   return {channel(0), channel(1), channel(2), 1};

@@ -14,3 +14,24 @@ class SmallLoadingUI : public Overlay<SmallLoadingUI> {
 
   FIELDS(bg)
 };
+
+// Turns while somebody waits, and is gone with them.
+class Wheel {
+ public:
+  explicit Wheel(bool isShown = false) {
+    if (isShown) Show();
+  }
+  ~Wheel() {
+    if (shown_) shown_->HideLoading();
+  }
+  Wheel(const Wheel&) = delete;
+  Wheel& operator=(const Wheel&) = delete;
+  void Show() {
+    if (shown_) return;
+    shown_ = SmallLoadingUI::Instance();
+    shown_->ShowLoading(false);
+  }
+
+ private:
+  Ref<SmallLoadingUI> shown_;
+};

@@ -12,6 +12,7 @@
 #include "game/basis/DebugLog.h"
 #include "game/catalogue/packs/CustomObjectCacheManager.h"
 #include "game/catalogue/skins/SelectedSkins.h"
+#include "game/foundation/overlay/SmallLoadingUI.h"
 #include "game/foundation/widgets/ImageAnimate.h"
 #include "game/foundation/widgets/OtherPlace.h"
 #include "game/foundation/widgets/ShowAnimation.h"
@@ -38,6 +39,8 @@ Routine<Ref<SceneObject>> LoadSkin(SelectedSkin& keeper) {
   if (!keeper.Kind().HasCustom()) co_return Ref<SceneObject>{};
   const Ref<SceneObject>* cached = CustomObjectCacheManager::Instance()->Slot(keeper.Kind().prefix);
   if (cached && *cached) co_return *cached;
+  const auto chosen = keeper.Collection() ? keeper.Collection()->Find(keeper.Kind().InUseId()) : nullptr;
+  const Wheel wheel(chosen && !chosen->IsDownloaded());
   co_return co_await keeper.LoadInUse();
 }
 
@@ -350,7 +353,10 @@ Routine<> GameController::LoadCharacter(CharacterRole role, SelectedCharacter ch
     Ref<SceneObject> original = role == CharacterRole::Boyfriend  ? cache->boyfriend
                                 : role == CharacterRole::Opponent ? cache->opponent
                                                                   : cache->girlfriend;
-    if (!original) original = co_await choice.LoadRoutine();
+    if (!original) {
+      const Wheel wheel(!choice.resource->IsDownloaded());
+      original = co_await choice.LoadRoutine();
+    }
     if (original && original->Get<Character>()) {
       chosen = Instantiate(original, mapData->Object())->Get<Character>();
       co_await chosen->LoadCharacterResource();
