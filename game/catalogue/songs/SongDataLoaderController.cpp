@@ -146,7 +146,7 @@ void SongDataLoaderController::RefreshAds() {
        .path = file,
        .cachedHours = mayUseCache ? float(GameConfig::NUM_HOUR_EXPIRE_SONGDATA_ADS) : 0,
        .check = &CheckBundle,
-       .backupUrl = defaultSongDataAds ? defaultSongDataAds->CloudSongDataBackupUrl() : ""},
+       .backupUrl = defaultSongDataAds ? defaultSongDataAds->cloudSongDataBackupUrl : ""},
       Bind([=, this](bool) { OnSongDataAdsDownloaded(url, file); }), Bind([this, url] {
         isDownloadedSongDataAds = true;
         DebugLog::LogError("Load song data ads failed: " + url);

@@ -22,6 +22,7 @@ class CatalogueRefreshTest : public LevelTest {
     Step();
     SongDataLoaderController::ins = nullptr;
     loader = SceneObject::Make("loader")->Add<SongDataLoaderController>();
+    loader->defaultSongDataAds = shippedAds;
     loader->onDownloadedSongData.Add([this] { ++news; });
     Step(20);
     EXPECT_TRUE(loader->isDownloadedSongData && loader->isDownloadedSongDataAds);
@@ -29,6 +30,7 @@ class CatalogueRefreshTest : public LevelTest {
   std::string FirstSong() const { return level->songData->listSong[0]->id; }
 
   SongDataLoaderController* loader = nullptr;
+  Ref<SongData> shippedAds;
   int news = 0;
 };
 
@@ -74,6 +76,19 @@ TEST_F(CatalogueRefreshTest, OnlyAWholeCatalogueTakesThePlaceOfTheOldOne) {
     EXPECT_TRUE(SongData::LoadDownloaded(SongData::AbsoluteCachedSongDataAssetPath()))
         << "the next start has nothing but the songs that ship with the game";
   }
+}
+
+TEST_F(CatalogueRefreshTest, SongsDoNotStandInForThoseThatAdvertise) {
+  GameConfig::SONG_DATA_ADS_URL = kAds;
+  GameConfig::SONG_DATA_BACKUP_URL = kSongs;
+  Http::Answer(kSongs, Catalogue(R"({"id": "new"})"));
+  shippedAds = new SongData;
+  Refresh();
+  EXPECT_EQ(Http::Sent().size(), 1u);
+  shippedAds->cloudSongDataBackupUrl = "https://spare.test/ads";
+  Http::Answer("*spare*", Catalogue(R"({"id": "poster"})"));
+  Refresh();
+  EXPECT_EQ(level->songDataAds->listSong[0]->id, "poster");
 }
 
 TEST_F(CatalogueRefreshTest, NewSongsWaitUntilTheChosenOneIsOver) {
