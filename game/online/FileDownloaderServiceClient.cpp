@@ -39,7 +39,9 @@ void TakeEarlierDownload(const std::string& url, const std::string& path) {
 std::string FileNameOf(const std::string& url) {
   const size_t query = url.find('?');
   const bool isVersion = query != url.npos && url.find('=', query) == url.npos;
-  return std::to_string(std::hash<std::string>()(isVersion ? url.substr(0, query) : url));
+  uint64_t name = 0xcbf29ce484222325;  // FNV-1a, which any later build gives, too
+  for (const unsigned char c : isVersion ? url.substr(0, query) : url) name = (name ^ c) * 0x100000001b3;
+  return std::to_string(name);
 }
 
 // Hosts that didn't answer, and when. Song after song would wait for each singer and skin from there.
