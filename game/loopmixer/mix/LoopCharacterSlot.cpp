@@ -35,7 +35,7 @@ void LoopCharacterSlot::Start() {
 }
 
 Routine<> LoopCharacterSlot::Init() {
-  SetCharacter(defaultCharacter);
+  if (!character) SetCharacter(defaultCharacter);  // a quick player has called somebody already
   co_await Seconds(0.1f);
 }
 

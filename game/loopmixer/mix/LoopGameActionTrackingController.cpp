@@ -12,6 +12,7 @@
 #include "game/foundation/text/TextTranslator.h"
 #include "game/loopmixer/mix/LoopCharacterIcon.h"
 #include "game/loopmixer/mix/LoopCharacterSlot.h"
+#include "game/loopmixer/mix/LoopMusicController.h"
 #include "game/loopmixer/mix/MusicLoopGameController.h"
 #include "game/save/DataFileStore.h"
 #include "game/save/GameClock.h"
@@ -70,14 +71,16 @@ void LoopGameActionTrackingController::Frame() {
     isReplaying = false;
     return;
   }
-  currentTime += Time::delta;
+  if (!IsOpening()) currentTime += Time::delta;
   if (currentTime >= actions[replayIndex].time) PlayAction(actions[replayIndex++]);
 }
 
 // ---- Recording ---------------------------------------------------------------------------------------
 
-// It begins with what is on the stage by then.
+// It begins with what is on the stage by then, and with a loop, as it will when it is played back: else all who
+// come later would be heard at other times.
 void LoopGameActionTrackingController::StartTracking() {
+  Scene().loopMusicController->Restart();
   isTracking = true;
   actions.clear();
   currentTime = 0;

@@ -31,6 +31,10 @@ class LoopGameActionTrackingController : public Component {
   void StartReplaying();
   void StopReplaying();
   void PlayAction(LoopGameActionTrackingData& action);
+  // Those who were there from the beginning come one by one, but sing together.
+  bool IsOpening() const {
+    return isReplaying && replayIndex < int(actions.size()) && actions[replayIndex].time <= 0;
+  }
 
   // ---- Keeping and sharing ----
   bool SaveRecordedAction(const std::string& songId);

@@ -49,6 +49,7 @@ void LoopGameTopBarMenuUI::Start() {
   if (!LoopGameActionTrackingController::IsRecordActionTrackingEnable()) return ShowOnly({});
   const auto& turned = DataTransaction::Instance()->currentLoopGameState;
   if (turned && turned->isRecording) return ShowOnly({buttonStopRecord}, true);
+  if (turned && !turned->recorded.empty()) return ShowRecorded();
   if (!hasPreview) return OfferToRecord();
   Show(recordBarMenu, true);
   ShowOnly({buttonStopPreviewRecord}, true);
@@ -142,5 +143,8 @@ void LoopGameTopBarMenuUI::OnClickSaveRecord() {
   ShowOnly({buttonRecord, buttonShareRecord});
   Toast("Save record success");
 }
-void LoopGameTopBarMenuUI::OnClickDeleteRecord() { OfferToRecord(); }
+void LoopGameTopBarMenuUI::OnClickDeleteRecord() {
+  Recorder().actions.clear();
+  OfferToRecord();
+}
 void LoopGameTopBarMenuUI::OnClickShareRecord() { Recorder().ShareRecordedAction(SongId()); }

@@ -10,6 +10,7 @@
 #include "engine/ui/Image.h"
 #include "game/loopmixer/mix/LoopCharacter.h"
 #include "game/loopmixer/mix/LoopCharacterSlot.h"
+#include "game/loopmixer/mix/LoopGameActionTrackingController.h"
 #include "game/loopmixer/mix/MusicLoopGameController.h"
 
 REGISTER_FOR_PACKS(LoopMusicController);
@@ -61,6 +62,7 @@ void LoopMusicController::Frame() {
 void LoopMusicController::StepLoop() {
   const auto isTaken = [](const Ref<LoopCharacterSlot>& slot) { return slot && !slot->IsDefaultCharacter(); };
   if (audioSources.empty() || std::ranges::none_of(loopSlots, isTaken)) return;
+  if (LoopGameActionTrackingController::Instance()->IsOpening()) return;
   loopElapsed += Time::delta;
   if (loopElapsed >= TIME_LOOP) BeginLoop();
   if (beatIndex != lastBeatShown) ShowTime();

@@ -31,9 +31,10 @@ struct LoopGameActionTrackingDataWrapper {
 // A mix on its way from an upright screen to a wide one, or back.
 struct TurningMix {
   MixActions stage;  // what brings its singers back
+  int loopIndex = 0;
   bool isRecording = false;
   MixActions recorded;  // until now …
-  float seconds = 0;    // … in so long
+  float seconds = 0;    // … in so long, with the rest of the loop: it goes on with the next one
 };
 
 namespace MixRecord {

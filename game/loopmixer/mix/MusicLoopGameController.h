@@ -48,6 +48,7 @@ class MusicLoopGameController : public SceneController, public HasNeeds {
   std::string gameSceneName;    // that it turns into
 
   void Wake() override;
+  void Enable() override;
   void Start() override;
   void Frame() override { KeepStageAboveTray(); }
 

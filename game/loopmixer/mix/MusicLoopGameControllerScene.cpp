@@ -53,6 +53,11 @@ const Camera& MusicLoopGameController::StageView() const { return mapCamera ? *m
 
 void MusicLoopGameController::Wake() { instance = this; }
 
+// Whoever hides the mix at once finds its places filled when it comes back.
+void MusicLoopGameController::Enable() {
+  if (mainCamera) StartRoutine(SetUpSlots());
+}
+
 void MusicLoopGameController::Start() {
   SceneLoading::Instance()->EndLoading();
   SceneLoadingIcon::Instance()->EndLoading();
@@ -113,7 +118,9 @@ Routine<> MusicLoopGameController::SetUpSlots() {
   recorder->Init();
   const auto state = std::exchange(DataTransaction::Instance()->currentLoopGameState, nullptr);
   if (!state) co_return;
+  UnSelectAllIcons();  // a quick player has called somebody already
   for (auto& action : state->stage) recorder->PlayAction(action);
+  loopMusicController->loopIndex = state->loopIndex;
   recorder->isTracking = state->isRecording;
   recorder->actions = std::move(state->recorded);
   recorder->currentTime = state->seconds;
@@ -236,8 +243,10 @@ MixActions MusicLoopGameController::Snapshot() const {
 void MusicLoopGameController::OnClickButtonRotateScreen() {
   if (loadingOperation) return;
   const auto& recorder = *LoopGameActionTrackingController::Instance();
+  const LoopMusicController& clock = *loopMusicController;
   DataTransaction::Instance()->currentLoopGameState = std::make_shared<TurningMix>(
-      TurningMix{Snapshot(), recorder.isTracking, recorder.actions, recorder.currentTime});
+      TurningMix{Snapshot(), clock.loopIndex, recorder.isTracking, recorder.actions,
+                 recorder.currentTime + clock.GetLoopTimeRemaining()});
   LevelController::ins->gameMode = IsScreenWide() ? GameMode::FreePlay : GameMode::FreePlayLandscape;
   StartRoutine(RotateRoutine());
 }

@@ -65,7 +65,28 @@ long FirstSound(const std::vector<float>& samples, int channel, size_t after = 0
   return -1;
 }
 
+// When somebody is heard after a pause, in tenths of a second after the first.
+std::vector<long> Entries(const std::vector<float>& samples) {
+  constexpr long kPause = 4410;
+  std::vector<long> entries;
+  const long first = FirstSound(samples, 0);
+  for (long i = first, last = -2 * kPause; i >= 0 && i < long(samples.size() / 2); ++i) {
+    if (std::abs(samples[2 * i]) < 0.01f) continue;
+    if (i - last > kPause) entries.push_back(std::lround(double(i - first) / 4410));
+    last = i;
+  }
+  return entries;
+}
+
 }  // namespace
+
+TEST_F(LoopMixTest, WhoIsCalledAtOnceStays) {
+  Scenes::Load(LevelController::GetSceneGameName());
+  ASSERT_TRUE(Until([] { return UiFinder::Control("pincers") && !Mix().IsPlaying(); }));
+  Tap("pincers");
+  ASSERT_TRUE(Until([] { return Mix().IsPlaying(); }));
+  EXPECT_EQ(Stage(), "pincers - - - - - - -");
+}
 
 TEST_F(LoopMixTest, AllSingersStartOnOneSample) {
   std::vector<float> left(2 * 4410), right(2 * 4410);
@@ -200,6 +221,38 @@ TEST_F(LoopMixTest, AMixIsRecordedKeptSentAndPlayed) {
   EXPECT_EQ(mix.actionTrackingDatas.size(), 5u);
 }
 
+TEST_F(LoopMixTest, ARecordingSoundsLikeThePlay) {
+  for (const int second : {0, 1, 2}) {  // of the loop, in which that singer is heard
+    std::vector<float> clip(3 * 44100);
+    std::fill_n(clip.begin() + second * 44100, 4410, 0.4f);
+    Mix().loopCharacterIcons[second]->character->musicLoop.musicLoops = {
+        AudioClip::FromSamples(clip, 1, 44100)};
+  }
+  const auto tap = [this](int icon) { Mix().loopCharacterIcons[icon]->OnClick(), Step(); };
+  tap(0);
+  tap(1);
+  Step(200);  // into their loop
+
+  std::vector<long> live, again;
+  {
+    const Audio::Recording heard;
+    Recorder().StartTracking();
+    Step(180);
+    tap(2);
+    Step(320);
+    Recorder().StopTracking();
+    live = Entries(heard.samples);
+  }
+  {
+    const Audio::Recording heard;
+    Recorder().StartReplaying();
+    Step(501);
+    again = Entries(heard.samples);
+  }
+  EXPECT_EQ(live.size(), 5u);
+  EXPECT_EQ(again, live);
+}
+
 TEST_F(LoopMixTest, OnlyMixesCanBePasted) {
   const std::pair<const char*, const char*> cases[] = {
       {"freshice", "not a mix"}, {"quaybattle", "not a mix"}, {"nowhere", "found"}};
@@ -279,6 +332,10 @@ TEST_F(LoopMixTest, TheStageIsTheSameOnAWideScreen) {
   EXPECT_EQ(Recorder().actions.size(), 3u);
   EXPECT_GE(Recorder().currentTime, 0.5f);
   EXPECT_TRUE(Mix().topBarMenu->buttonStopRecord->IsActiveSelf());
+  Recorder().StopTracking();
   Mix().OnClickButtonRotateScreen();
   ASSERT_TRUE(IsIn("GameContainer"));
+  ASSERT_TRUE(Until([] { return MusicLoopGameController::instance && Mix().IsPlaying(); }));
+  EXPECT_TRUE(Mix().topBarMenu->buttonSaveRecord->IsActiveSelf()) << "what was recorded can still be kept";
+  EXPECT_EQ(Recorder().actions.size(), 4u);
 }
