@@ -120,6 +120,7 @@ Routine<bool> FetchMap(SongPtr song, bool isShowAd, std::function<void(float)> o
     }
     co_await std::move(download);
     if (delivery.isCancelled || !delivery.IsLoaded(*song)) {
+      LevelController::ins->previewRecordedData = nullptr;  // it was for this play alone
       SceneLoading::Instance()->EndLoading();
       if (!delivery.isCancelled) SceneController::DownloadSongFailPopup(song->id);
       co_return false;

@@ -1,3 +1,4 @@
+#include "game/loopmixer/mix/MixRecord.h"
 #include "game/menus/songs/SongUI.h"
 
 #include "engine/assets/Resources.h"
@@ -12,6 +13,7 @@
 #include "game/catalogue/packs/DownloadManager.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/scene/SceneController.h"
+#include "game/loopmixer/mix/MixRecord.h"
 #include "game/menus/songs/DownloadButtonUI.h"
 #include "game/online/Backend.h"
 #include "game/save/SaveStore.h"
@@ -133,6 +135,16 @@ TEST_F(SongUITest, CoinsArePaidOnceAndOnlyForASongThatIsThere) {
   row->OnClickUnlockByCoin();
   EXPECT_EQ(SaveStore::GetCoins(), 130);
   EXPECT_EQ(Played(), "played");
+}
+
+TEST_F(SongUITest, ARecordingIsNotKeptForTheNextPlay) {
+  song->isIncludeInBuild = false;
+  song->songUrlCollection.songUrls[1].assetUrl = "https://nowhere.test/pack";
+  Show();
+  level->previewRecordedData = std::make_shared<LoopGameActionTrackingDataWrapper>();
+  row->Play();
+  Step(60, 0.1f);
+  EXPECT_FALSE(level->previewRecordedData);
 }
 
 TEST_F(SongUITest, AnAdvertisedSongOpensItsPageOrThatOfItsWeek) {
