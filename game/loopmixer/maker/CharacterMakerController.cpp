@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/graphics/Texture.h"
 #include "game/loopmixer/maker/CharacterMakerGameController.h"
 
 REGISTER(CharacterMakerController);
@@ -89,6 +90,13 @@ void CharacterMakerController::Assemble(const CharacterMakerData& data, bool pla
     if (part) AddCharacterPart(*part, play);
   }
   LoadSpriteRenderer();
+}
+
+std::unique_ptr<Texture> CharacterMakerController::Darker(const Texture& picture) {
+  std::vector<uint8_t> pixels = picture.Pixels();
+  for (size_t i = 0; i < pixels.size(); ++i)
+    if (i % 4 != 3) pixels[i] /= 2;
+  return std::unique_ptr<Texture>(Texture::Make(picture.Width(), picture.Height(), pixels.data()));
 }
 
 // ---- Music -------------------------------------------------------------------------------------------

@@ -3,12 +3,14 @@
 #include "game/loopmixer/maker/CharacterParts.h"
 
 class AudioSource;
+class Texture;
 
 // A character that is put together from parts. In the making it plays its loop by itself; in a mix it is a
 // singer like any other.
 class CharacterMakerController : public LoopCharacter {
  public:
   static constexpr float DEFAULT_TIME_LOOP = 4.8f;
+  static constexpr int kPictureSide = 256;  // in pixels
 
   CharacterMakerData characterMakerData;
   Ref<SceneObject> headTransform, bodyTransform, accessoryTransform, eyesTransform, mouthTransform,
@@ -28,6 +30,8 @@ class CharacterMakerController : public LoopCharacter {
   void ResetCharacter();
   void MakeCharacter(const CharacterMakerData& data);
   void MakeCharacterForPreview(const CharacterMakerData& data);
+  // Its picture for while it is on the stage.
+  static std::unique_ptr<Texture> Darker(const Texture& picture);
 
   FIELDS_OF(LoopCharacter, headTransform, bodyTransform, accessoryTransform, eyesTransform, mouthTransform,
             staticTransform, audioSource)

@@ -104,7 +104,7 @@ void CharacterMakerGameController::OnClickMakeCharacter() {
 
 // One for the tray, and a darker one for while it is on the stage.
 bool CharacterMakerGameController::SavePictures() {
-  constexpr int kSide = 256;
+  constexpr int kSide = CharacterMakerController::kPictureSide;
   const auto nameNow = [] {
     return Files::Data() + "/avatars/" + std::to_string(GameClock::GetNowUnixMilliseconds());
   };
@@ -112,11 +112,7 @@ bool CharacterMakerGameController::SavePictures() {
   characterMakerData.avatarSelectedPath = nameNow() + "_selected.png";
   const std::unique_ptr<Texture> picture(RenderUtil::RenderToPng(*characterMakerController->Object(), kSide,
                                                                  kSide, characterMakerData.avatarPath));
-  std::vector<uint8_t> pixels = picture->Pixels();
-  for (size_t i = 0; i < pixels.size(); ++i)
-    if (i % 4 != 3) pixels[i] /= 2;
-  const std::unique_ptr<Texture> darker(Texture::Make(kSide, kSide, pixels.data()));
-  return darker->SavePng(characterMakerData.avatarSelectedPath) &&
+  return CharacterMakerController::Darker(*picture)->SavePng(characterMakerData.avatarSelectedPath) &&
          Files::Exists(characterMakerData.avatarPath);
 }
 

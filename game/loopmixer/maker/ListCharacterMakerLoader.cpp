@@ -2,6 +2,7 @@
 
 #include "engine/assets/Resources.h"
 #include "engine/graphics/Sprite.h"
+#include "engine/graphics/Texture.h"
 #include "engine/storage/Files.h"
 #include "game/basis/CommonUtil.h"
 #include "game/foundation/image/RenderUtil.h"
@@ -10,9 +11,16 @@
 
 REGISTER(ListCharacterMakerLoader);
 
-// By its name alone: the player's folder may have moved since.
-static Sprite* LoadPicture(const std::string& path) {
-  return RenderUtil::LoadSprite(Files::Data() + "/avatars/" + path.substr(path.rfind('/') + 1));
+// By its name alone: the player's folder may have moved since. What is lost or damaged is drawn anew.
+static Sprite* PictureOf(const CharacterMakerController& singer, const std::string& path, bool isDark) {
+  const auto kept = Files::Read(Files::Data() + "/avatars/" + path.substr(path.rfind('/') + 1));
+  if (Sprite* picture = kept ? RenderUtil::DecodeSprite(*kept) : nullptr) return picture;
+  constexpr int kSide = CharacterMakerController::kPictureSide;
+  std::unique_ptr<Texture> drawn(RenderUtil::RenderToTexture(*singer.Object(), kSide, kSide));
+  if (isDark) drawn = CharacterMakerController::Darker(*drawn);
+  auto* picture = new TextureSprite;
+  picture->Own(std::move(drawn));
+  return picture;
 }
 
 void ListCharacterMakerLoader::Destroy() {
@@ -37,9 +45,9 @@ Routine<> ListCharacterMakerLoader::LoadListCharacterMaker(bool isDestroyOld,
     CharacterMakerController* character = Instantiate(characterPrefab, Object());
     icon->character = character;
     character->MakeCharacter(data);
+    character->iconDie = PictureOf(*character, data.avatarPath, false);
+    character->icon = PictureOf(*character, data.avatarSelectedPath, true);
     CommonUtil::SetLayerRecursively(character->Object(), "Map");
-    character->iconDie = LoadPicture(data.avatarPath);
-    character->icon = LoadPicture(data.avatarSelectedPath);
     character->customScale = {1.2f, 1.2f, 1.2f};
     character->Object()->SetActive(false);
     icons_.push_back(icon->Object());

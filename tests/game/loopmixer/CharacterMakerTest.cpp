@@ -71,13 +71,18 @@ TEST_F(CharacterMakerTest, ASingerIsMadeKeptAndSings) {
   // A part that a later version no longer has is left out; the rest still sings.
   made[0].accessoryId = "Accessory-gone";
   made[0].avatarPath = "/home/before" + made[0].avatarPath;
+  Files::Write(made[0].avatarSelectedPath, "damaged");
   CharacterMakerData::SaveListCharacterMakerData(made);
+  Tap("Mix");
+  Step(20);
+  Tap("Home");  // before all places were taken
   Tap("Mix");
   ASSERT_TRUE(Until(
       [] { return MusicLoopGameController::instance && MusicLoopGameController::instance->IsPlaying(); }));
   const MusicLoopGameController& mix = *MusicLoopGameController::instance;
   ASSERT_EQ(mix.loopCharacterIcons.size(), 1u);
   EXPECT_TRUE(mix.loopCharacterIcons[0]->character->iconDie) << "also when the player's folder has moved";
+  EXPECT_TRUE(mix.loopCharacterIcons[0]->character->icon) << "drawn anew";
   mix.loopCharacterIcons[0]->OnClick();
   Step(3);
   EXPECT_EQ(mix.GetNumCharacterOnSlot(), 1);
