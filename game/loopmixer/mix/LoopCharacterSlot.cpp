@@ -152,6 +152,7 @@ void LoopCharacterSlot::HideTimeBar() {
 // ---- What is heard -----------------------------------------------------------------------------------
 
 void LoopCharacterSlot::PlayMusic(int loopIndex, float loopLength) {
+  HideTimeBar();  // also when the loops began anew before it ran out
   if (character && audioSource) character->PlayLoop(*audioSource, loopIndex, loopLength);
 }
 
