@@ -7,7 +7,6 @@
 #include "engine/ui/Text.h"
 #include "game/basis/GameConfig.h"
 #include "game/basis/TextUtil.h"
-#include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
@@ -47,7 +46,7 @@ void LoopGameTopBarMenuUI::Start() {
       level && LoopGameActionTrackingController::HasRecordedData(level->previewRecordedData.get());
   Show(recordBarMenu, false);
   if (!LoopGameActionTrackingController::IsRecordActionTrackingEnable()) return ShowOnly({});
-  const auto& turned = DataTransaction::Instance()->currentLoopGameState;
+  const auto& turned = Scene().turned;
   if (turned && turned->isRecording) return ShowOnly({buttonStopRecord}, true);
   if (turned && !turned->recorded.empty()) return ShowRecorded();
   if (!hasPreview) return OfferToRecord();

@@ -44,8 +44,9 @@ class MusicLoopGameController : public SceneController, public HasNeeds {
   Ref<SceneObject> buttonRotate;
   std::shared_ptr<Song> currentSong;
   Ref<LoopGameTopBarMenuUI> topBarMenu;
-  int addedCharacterCount = 0;  // since the last ad
-  std::string gameSceneName;    // that it turns into
+  std::shared_ptr<TurningMix> turned;  // what it goes on with, until its places are taken
+  int addedCharacterCount = 0;         // since the last ad
+  std::string gameSceneName;           // that it turns into
 
   void Wake() override;
   void Enable() override;

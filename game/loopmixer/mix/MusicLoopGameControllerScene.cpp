@@ -63,6 +63,7 @@ void MusicLoopGameController::Start() {
   SceneLoadingIcon::Instance()->EndLoading();
   AudioManager2::Instance()->StopBGM();
   if (LevelController::ins) currentSong = LevelController::ins->GetCurrentSong();
+  turned = std::exchange(DataTransaction::Instance()->currentLoopGameState, nullptr);
   mainCamera = Top()->GetInChildren<Camera>();
   if (!mainCamera) mainCamera = Camera::Main();
   if (SceneObject* camera = Scenes::Find("MapCamera")) mapCamera = camera->Get<Camera>();
@@ -116,7 +117,7 @@ Routine<> MusicLoopGameController::SetUpSlots() {
   gameState = LoopGameState::PLAYING;
   auto* recorder = LoopGameActionTrackingController::Instance();
   recorder->Init();
-  const auto state = std::exchange(DataTransaction::Instance()->currentLoopGameState, nullptr);
+  const auto state = std::exchange(turned, nullptr);
   if (!state) co_return;
   UnSelectAllIcons();  // a quick player has called somebody already
   for (auto& action : state->stage) recorder->PlayAction(action);

@@ -338,4 +338,13 @@ TEST_F(LoopMixTest, TheStageIsTheSameOnAWideScreen) {
   ASSERT_TRUE(Until([] { return MusicLoopGameController::instance && Mix().IsPlaying(); }));
   EXPECT_TRUE(Mix().topBarMenu->buttonSaveRecord->IsActiveSelf()) << "what was recorded can still be kept";
   EXPECT_EQ(Recorder().actions.size(), 4u);
+
+  // Who leaves before all places are taken finds them free next time.
+  Mix().OnClickButtonRotateScreen();
+  ASSERT_TRUE(IsIn("GameContainerLandscape"));
+  Step(5);
+  Scenes::Load("ModeSelect5");
+  Step(5);
+  Open();
+  EXPECT_EQ(Stage(), "- - - - - - - -");
 }
