@@ -117,6 +117,7 @@ void LoopGameActionTrackingController::StartReplaying() {
   isReplaying = isPreviewingRecorded = true;
   maxTime = actions.back().time;
   Scene().UnSelectAllIcons();
+  for (const auto& slot : Scene().loopCharacterSlots) slot->SetSolo(false);  // a preview may end in one
   Scene().DisableAllIconClick();
   if (Scene().isHorror) Scene().OnNormal();
 }

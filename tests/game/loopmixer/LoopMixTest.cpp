@@ -253,6 +253,23 @@ TEST_F(LoopMixTest, ARecordingSoundsLikeThePlay) {
   EXPECT_EQ(again, live);
 }
 
+TEST_F(LoopMixTest, APreviewThatEndsInASoloCanBeSeenAgain) {
+  Tap("pincers");
+  Tap("lady");
+  Recorder().StartTracking();
+  Step(30);
+  Mix().SetCharacterSoloState(&Place(0), true);
+  const std::string solo = Stage();
+  Step(60);
+  Recorder().StopTracking();
+  for (const int time : {1, 2}) {
+    Recorder().StartReplaying();
+    Step(60);
+    EXPECT_EQ(Stage(), solo) << time;
+    Recorder().StopReplaying();
+  }
+}
+
 TEST_F(LoopMixTest, OnlyMixesCanBePasted) {
   const std::pair<const char*, const char*> cases[] = {
       {"freshice", "not a mix"}, {"quaybattle", "not a mix"}, {"nowhere", "found"}};
