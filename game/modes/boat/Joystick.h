@@ -14,8 +14,13 @@ class Joystick : public Component, public PressHandler {
 
   void Frame() override;
   void Disable() override { LetGo(); }
-  void PointerDown(const Pointer& pointer) override { finger_ = pointer.finger; }
-  void PointerUp(const Pointer&) override { LetGo(); }
+  // The first finger steers; what others do beside it doesn't count.
+  void PointerDown(const Pointer& pointer) override {
+    if (finger_ < 0) finger_ = pointer.finger;
+  }
+  void PointerUp(const Pointer& pointer) override {
+    if (pointer.finger == finger_) LetGo();
+  }
 
   FIELDS(knob, restingShare)
 

@@ -128,6 +128,23 @@ TEST_F(GameTest, ABoatIsAsFastOnAnyScreen) {
   EXPECT_NEAR(move->target->Position().x, 12, 0.01f);
 }
 
+TEST_F(MenuTest, ASecondFingerDoesNotTakeTheHelm) {
+  GoToHub();
+  Tap("Fair");
+  Tap("Joystick");
+  ASSERT_TRUE(IsIn("Joystick"));
+  Step(30);
+  const auto* stick = Scenes::FindFirst<Joystick>();
+  const Vec2 middle = UiFinder::CenterOf(*stick->Object());
+  Input::FeedTouch(0, TouchPhase::Began, middle + Vec2(0, 40));
+  Input::FeedTouch(1, TouchPhase::Began, middle - Vec2(0, 40));
+  Step(3);
+  EXPECT_GT(stick->value.y, 0);
+  Input::FeedTouch(1, TouchPhase::Ended, middle - Vec2(0, 40));
+  Step(3);
+  EXPECT_GT(stick->value.y, 0);
+}
+
 // Night comes in half a minute.
 TEST_F(MenuTest, ABoatWaitsWhileThePlayerLooksElsewhere) {
   GoToHub();
