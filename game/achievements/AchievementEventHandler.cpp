@@ -5,8 +5,6 @@
 #include <ranges>
 #include <utility>
 
-#include "engine/app/Engine.h"
-#include "engine/core/Stage.h"
 #include "engine/core/Time.h"
 #include "game/achievements/screens/AchievementNotification.h"
 #include "game/basis/GameConfig.h"
@@ -17,20 +15,9 @@
 
 REGISTER(AchievementEventHandler);
 
-// Whoever leaves a result at once is told of them in the next scene that looks.
-static std::vector<RewardEntry> untold;
-static OnReset reset([] { untold.clear(); });
-
 void AchievementEventHandler::Start() {
   GameActivityCenter::Instance()->Register(this);
-  if (!untold.empty()) StartRoutine(ShowRewards());
   Judge(UnjudgedPlay::TakeEarlier());
-}
-
-// What still waits behind a card is told later, too: a song would forget it.
-void AchievementEventHandler::Destroy() {
-  if (!Engine::IsRunning()) return;
-  std::ranges::move(std::exchange(RewardSystem::ins()->pendingEntries, {}), std::back_inserter(untold));
 }
 
 // All coins together, so that nobody has to thank for each.
@@ -64,9 +51,11 @@ void AchievementEventHandler::Handle(const GameActivityPtr& activity) {
 
 // What a stage had to tell comes with the end of its song, and is shown together with it.
 void AchievementEventHandler::Frame() {
-  if (heard_.empty()) return;
-  UnjudgedPlay::Forget();
-  Judge(std::exchange(heard_, {}));
+  if (!heard_.empty()) {
+    UnjudgedPlay::Forget();
+    Judge(std::exchange(heard_, {}));
+  }
+  ShowReward();
 }
 
 void AchievementEventHandler::Judge(const std::vector<GameActivityPtr>& activities) {
@@ -75,26 +64,19 @@ void AchievementEventHandler::Judge(const std::vector<GameActivityPtr>& activiti
     std::ranges::copy(achievementCollection->HandleActivity(*activity), std::back_inserter(reached));
   achievementNotificationController->Show(reached);
   if (GameConfig::IS_REWARD_ACHIEVEMENT_ENABLED < 1) return;
-  const std::vector<RewardData> rewards = RewardsOf(reached);
-  if (rewards.empty()) return;
-  std::vector<RewardEntry> entries = GiveRewards(rewards);
-  for (RewardEntry& entry : entries)
+  for (RewardEntry entry : GiveRewards(RewardsOf(reached))) {
     if (entry.detailText.empty()) entry.detailText = TitlesOf(reached);  // what they are for
-  std::ranges::move(entries, std::back_inserter(untold));
-  StartRoutine(ShowRewards());
+    entry.isNews = true;
+    RewardSystem::ins()->pendingEntries.push_back(entry);
+  }
 }
 
-// After the feats and other gifts. Where the player reads a result, not at once, and only while it has room for
-// them.
-Routine<> AchievementEventHandler::ShowRewards() {
-  const double due = Time::now + (NewsPlace::ins ? 4 : 0.5);
-  const auto isRoom = [] { return !NewsPlace::ins || NewsPlace::ins->IsActive(); };
-  const auto isShowing = [this] {
-    return achievementNotificationController->IsShowing() || RewardSystem::ins()->IsShowing();
-  };
-  while (Time::now < due || isShowing() || !isRoom()) {
-    if (NewsPlace::ins) NewsPlace::ins->Expect();
-    co_await NextFrame();
-  }
-  if (!untold.empty()) RewardSystem::ins()->Show(std::exchange(untold, {}), true);
+// After the feats. Where the player reads a result, not at once, and only while it has room.
+void AchievementEventHandler::ShowReward() {
+  RewardSystem& rewards = *RewardSystem::ins();
+  if (rewards.pendingEntries.empty() || rewards.IsShowing()) return;
+  NewsPlace* place = NewsPlace::ins.Get();
+  const bool isQuiet = !achievementNotificationController->IsShowing() && (!place || place->IsActive());
+  if (isQuiet && Time::sinceSceneLoad > (place ? 4 : 0.5)) return rewards.ShowRewardReceivedPopup();
+  if (place) place->Expect();
 }

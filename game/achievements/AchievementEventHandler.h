@@ -17,13 +17,12 @@ class AchievementEventHandler
   void Start() override;
   void Handle(const GameActivityPtr& activity) override;
   void Frame() override;
-  void Destroy() override;
 
   FIELDS(achievementNotificationController, achievementCollection)
 
  private:
   void Judge(const std::vector<GameActivityPtr>& activities);
-  Routine<> ShowRewards();
+  void ShowReward();  // the next one, if this is the moment for it
 
   std::vector<GameActivityPtr> heard_;  // in this frame
 };

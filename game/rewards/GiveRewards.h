@@ -12,6 +12,7 @@ struct RewardEntry {
   std::string message = {};     // what has no picture
   std::string amountText = {};  // "x5"
   std::string detailText = {};
+  bool isNews = false;  // the player hasn't asked for it
 
   bool HasPicture() const { return message.empty(); }
 };

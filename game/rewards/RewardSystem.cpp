@@ -1,7 +1,10 @@
 #include "game/rewards/RewardSystem.h"
 
+#include "engine/app/Engine.h"
+#include "engine/core/Time.h"
 #include "engine/platform/Window.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Pointer.h"
 #include "engine/ui/Text.h"
 #include "game/foundation/scene/SceneController.h"
 #include "game/foundation/widgets/NewsPlace.h"
@@ -9,62 +12,70 @@
 REGISTER(RewardReceivedPopup);
 REGISTER(RewardSystem);
 
+// ---- A card ------------------------------------------------------------------------------------------
+
 void RewardReceivedPopup::ShowRewardPopup(const RewardEntry& entry) {
+  entry_ = entry;
+  toRead_ = 1;
   container->SetActive(entry.HasPicture());
   rewardIcon->sprite = entry.entryIcon;
   rewardText->text = entry.message;
   numText->text = entry.amountText;
   guideText->text = entry.detailText;
-  Object()->SetActive(false);  // so that it swings in again
   Object()->SetActive(true);
 }
 
-void RewardReceivedPopup::Hide() {
-  Object()->SetActive(false);
-  RewardSystem::ins()->ShowRewardReceivedPopup();
+void RewardReceivedPopup::Frame() {
+  const SceneObject* top = UiPointer::ObjectAt(Object()->Rect()->ScreenRect().Center());
+  if (top && top->IsBelow(Object())) toRead_ -= Time::realDelta;
 }
 
-// All of it is the player's already: no song has to begin behind a popup. What a scene had no time to tell, the
-// next one does.
+void RewardReceivedPopup::Hide() {
+  toRead_ = 0;
+  Object()->SetActive(false);
+  RewardSystem* rewards = RewardSystem::ins();
+  if (!rewards->pendingEntries.empty() && !rewards->pendingEntries[0].isNews)
+    rewards->ShowRewardReceivedPopup();
+}
+
+// Whoever went on too fast to read it is told once more.
+void RewardReceivedPopup::Disable() {
+  if (toRead_ > 0 && Engine::IsRunning()) RewardSystem::ins()->pendingEntries.push_front(entry_);
+}
+
+// ---- All of them -------------------------------------------------------------------------------------
+
+// No song has to begin behind a popup.
 void RewardSystem::Wake() {
   Scenes::OnLoaded().Add(Bind([this](const std::string& scene) {
-    if (SceneController::IsSongScene(scene)) return HideAll();
-    if (!IsShowing()) ShowRewardReceivedPopup();
+    auto* popup = GetInChildren<RewardReceivedPopup>();
+    if (popup && SceneController::IsSongScene(scene)) popup->Object()->SetActive(false);
   }));
 }
 
-void RewardSystem::HideAll() {
-  pendingEntries.clear();
-  for (const auto& popup : {rewardReceivedPopup, rewardReceivedLandscapePopup, rewardAsidePopup})
-    if (popup) popup->Object()->SetActive(false);
-}
-
-void RewardSystem::Show(std::vector<RewardEntry> entries, bool isAside) {
-  if (entries.empty()) return;
-  isAside_ = isAside;
-  pendingEntries = std::move(entries);
-  ShowRewardReceivedPopup();
+void RewardSystem::Show(const std::vector<RewardEntry>& entries) {
+  pendingEntries.insert(pendingEntries.begin(), entries.begin(), entries.end());
+  if (!entries.empty() && !IsInFront()) ShowRewardReceivedPopup();
 }
 
 void RewardSystem::ShowRewardReceivedPopup() {
   if (pendingEntries.empty()) return;
   const RewardEntry entry = pendingEntries.front();
-  pendingEntries.erase(pendingEntries.begin());
-  if (RewardReceivedPopup* popup = GetRewardReceivedPopup()) popup->ShowRewardPopup(entry);
+  pendingEntries.pop_front();
+  if (RewardReceivedPopup* popup = GetRewardReceivedPopup(entry.isNews)) popup->ShowRewardPopup(entry);
 }
 
-static bool IsShown(const Ref<RewardReceivedPopup>& popup) { return popup && popup->IsActive(); }
-bool RewardSystem::IsInFront() const {
-  return IsShown(rewardReceivedPopup) || IsShown(rewardReceivedLandscapePopup);
+bool RewardSystem::IsInFront() const { return GetInChildren<RewardReceivedPopup>(); }
+bool RewardSystem::IsShowing() const {
+  return IsInFront() || (rewardAsidePopup && rewardAsidePopup->IsActive());
 }
-bool RewardSystem::IsShowing() const { return IsInFront() || IsShown(rewardAsidePopup); }
 
-RewardReceivedPopup* RewardSystem::GetRewardReceivedPopup() {
+RewardReceivedPopup* RewardSystem::GetRewardReceivedPopup(bool isNews) {
   const auto get = [](Ref<RewardReceivedPopup>& popup, const char* path, SceneObject& parent) {
     if (!popup) popup = Instantiate(Resources::Load<RewardReceivedPopup>(path), &parent);
     return popup.Get();
   };
-  if (isAside_ && NewsPlace::ins)
+  if (isNews && NewsPlace::ins)
     return get(rewardAsidePopup, "Prefabs/RewardAsidePopup", *NewsPlace::ins->Object());
   return Screen::IsLandscape(Screen::Orientation())
              ? get(rewardReceivedLandscapePopup, "Prefabs/RewardReceivedLandscapePopup", *Object())

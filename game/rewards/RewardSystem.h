@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <vector>
 
 #include "game/foundation/overlay/Overlay.h"
@@ -18,16 +19,23 @@ class RewardReceivedPopup : public Component {
 
   void ShowRewardPopup(const RewardEntry& entry);
   void Hide();
+  void Frame() override;
+  void Disable() override;
 
   FIELDS(rewardIcon, rewardText, numText, guideText, container)
   ACTIONS(Hide)
+
+ private:
+  RewardEntry entry_;
+  float toRead_ = 0;  // seconds
 };
 
-// Gives rewards, and shows them one after the other.
+// Gives rewards, and tells of each of them once, however the player goes on.
 //
 //   RewardSystem::ins()->HandleReceivedRewards(day.rewards);
 //
-// Where something else is to be seen first, such as a turning wheel: GiveRewards now, and Show later.
+// Where something else is to be seen first, such as a turning wheel: GiveRewards now, and Show later. News, which
+// the player hasn't asked for, are only added to `pendingEntries`: a scene shows them in a quiet moment.
 class RewardSystem : public Overlay<RewardSystem> {
  public:
   static constexpr char kTemplate[] = "Prefabs/RewardSystem";
@@ -35,19 +43,16 @@ class RewardSystem : public Overlay<RewardSystem> {
 
   Ref<RewardReceivedPopup> rewardReceivedPopup, rewardReceivedLandscapePopup;
   Ref<RewardReceivedPopup> rewardAsidePopup;  // a card where the scene has a place for news
-  std::vector<RewardEntry> pendingEntries;
+  std::deque<RewardEntry> pendingEntries;     // given, but not told yet
 
   void Wake() override;
   void HandleReceivedReward(const RewardData& reward) { HandleReceivedRewards({reward}); }
   void HandleReceivedRewards(const std::vector<RewardData>& rewards) { Show(GiveRewards(rewards)); }
-  void Show(std::vector<RewardEntry> entries, bool isAside = false);  // in place of those that still wait
-  void ShowRewardReceivedPopup();                                     // the next one
+  void Show(const std::vector<RewardEntry>& entries);  // at once
+  void ShowRewardReceivedPopup();                      // the next one
   bool IsShowing() const;
   bool IsInFront() const;  // of all else; a card aside isn't, and may lie behind something itself
 
  private:
-  RewardReceivedPopup* GetRewardReceivedPopup();
-  void HideAll();
-
-  bool isAside_ = false;
+  RewardReceivedPopup* GetRewardReceivedPopup(bool isNews);
 };

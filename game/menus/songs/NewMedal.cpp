@@ -59,7 +59,7 @@ SongUI* NewMedal::Row() const {
 // Nobody has to wait for it: it lies on nothing that takes a tap.
 Routine<> NewMedal::Bring() {
   co_await Seconds(0.8f);  // the list comes in first, and what was earned beside it
-  while (RewardSystem::ins()->IsShowing()) co_await NextFrame();
+  while (RewardSystem::ins()->IsInFront()) co_await NextFrame();
   const bool isSad = coming_->rating == int(RatingLevel::Bad);
   singer->Object()->SetActive(true);
   singer->PlayAnimation("Prepare");

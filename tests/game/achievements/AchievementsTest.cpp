@@ -84,28 +84,6 @@ TEST_F(AchievementsTest, RewardsAreGivenAtOnceAndShownLater) {
   EXPECT_EQ(SaveStore::GetCoins(), 5);
 }
 
-TEST_F(AchievementsTest, WhatWaitsBehindACardIsToldAfterTheNextSong) {
-  auto achievement = Make<GeneralAchievement>("any");
-  achievement->rewards = {{.rewardType = RewardType::GET_COIN, .num = 5},
-                          {.id = "ticket", .rewardType = RewardType::GET_ITEM, .num = 2}};
-  collection.allAchievements = {achievement};
-  GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedSongActivity>(record));
-  const auto cardAfter = [this](const char* scene) {
-    Scenes::Load(scene);
-    Step();
-    Instantiate(Resources::Load<SceneObject>("Prefabs/Achievements/News"))
-        ->Get<AchievementEventHandler>()
-        ->achievementCollection = &collection;
-    Step(60, 0.1f);
-    const auto* card = Scenes::FindFirst<RewardReceivedPopup>();
-    return card ? card->numText->text : "";
-  };
-  EXPECT_EQ(cardAfter("Design"), "x5");
-  Scenes::Load("Game");
-  Step();
-  EXPECT_EQ(cardAfter("Design"), "x2");
-}
-
 TEST_F(AchievementsTest, AllThatASongHasReachedIsShown) {
   auto gull = std::make_unique<ActionEvent>();
   gull->eventId = "gull";

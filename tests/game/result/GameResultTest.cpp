@@ -8,6 +8,7 @@
 #include "game/achievements/screens/AchievementNotification.h"
 #include "game/ads/AdsManager.h"
 #include "game/catalogue/songs/DataTransaction.h"
+#include "game/foundation/overlay/CommonPopup.h"
 #include "game/menus/songs/SongUI.h"
 #include "game/result/GameResultSceneController.h"
 #include "game/result/VeskGameResult.h"
@@ -305,4 +306,39 @@ TEST_F(GameResultTest, AnAdMultipliesTheCoinsAtThePointer) {
   EXPECT_EQ(SaveStore::GetCoins(), 200);
   EXPECT_EQ(coins->coinText->text, "300");
   EXPECT_FALSE(coins->boostCoinButton->IsActiveSelf());
+}
+
+TEST_F(GameResultTest, EachRewardIsToldOnceHoweverThePlayerGoesOn) {
+  const auto card = [] {
+    const auto* shown = Scenes::FindFirst<RewardReceivedPopup>();
+    return shown ? shown->numText->text : "none";
+  };
+  const auto cardIn = [&](const std::string& next, int tenths) {
+    if (next == "GameResult") Finish(GameMode::FreePlay, "a1", true);
+    if (next != "GameResult") Scenes::Load(next);
+    CommonPopup::ins()->Hide();  // there are no such songs
+    Step(tenths, 0.1f);
+    return card();
+  };
+  const auto cardAfter = [&](const char* told) {
+    EXPECT_EQ(card(), told);
+    Scenes::FindFirst<RewardReceivedPopup>()->Hide();
+    return card();
+  };
+  RewardSystem& rewards = *RewardSystem::ins();
+  for (const char* feat : {"x1", "x2", "x3"})
+    rewards.pendingEntries.push_back({.amountText = feat, .isNews = true});
+  EXPECT_EQ(cardIn("GameResult", 20), "none") << "the result is read first";
+  EXPECT_EQ(cardIn("Game", 10), "none");
+  EXPECT_EQ(cardIn("GameResult", 35), "x1");
+  EXPECT_EQ(cardIn("Game", 10), "none");
+  EXPECT_EQ(cardIn("GameResult", 60), "x1") << "it was gone before anybody could read it";
+  rewards.Show({{.amountText = "x8"}, {.amountText = "x9"}});
+  EXPECT_TRUE(rewards.IsInFront());
+  EXPECT_EQ(cardIn("Game", 1), "none");
+  EXPECT_EQ(cardIn("ModeSelect5", 10), "x8");
+  EXPECT_EQ(cardAfter("x8"), "x9");
+  EXPECT_EQ(cardAfter("x9"), "none") << "these were asked for, the others have time";
+  Step(2, 0.1f);
+  EXPECT_EQ(card(), "x2");
 }

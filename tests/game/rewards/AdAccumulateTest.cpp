@@ -59,7 +59,8 @@ TEST_F(AdAccumulateTest, AFewAdsEarnAReward) {
   SeeAd();
 
   SceneObject::Make("Result")->Add<NewsPlace>();
-  RewardSystem::ins()->Show({{.entryType = RewardType::GET_COIN}}, true);  // a card that nobody reaches now
+  RewardSystem::ins()->pendingEntries = {{.isNews = true}, {.isNews = true}};
+  RewardSystem::ins()->ShowRewardReceivedPopup();  // a card that nobody reaches now
   SaveStore::SetAdAccumulateRewardCount(2);
   ASSERT_TRUE(AsksFirst());
   ASSERT_TRUE(Until([this] { return IsShown("tickets") && UiFinder::Control("Take"); }));
