@@ -14,6 +14,7 @@ class BaseAchievement : public DataObject {
   Ref<Sprite> icon;
   std::vector<RewardData> rewards;
   bool usedSongOrWeekSprite = false;  // shows who sings there as well
+  bool needsSkill = false;            // see AchievementCollection
   std::string title;                  // in English
   std::string content;                // what to do, in English …
   std::vector<std::string> contents;  // … and by language
@@ -30,7 +31,7 @@ class BaseAchievement : public DataObject {
   // Marks it as collected, and is true, when this reaches it.
   virtual bool HandleActivity(const GameActivity& activity);
 
-  FIELDS(id, icon, rewards, usedSongOrWeekSprite, title, content, contents, filters)
+  FIELDS(id, icon, rewards, usedSongOrWeekSprite, needsSkill, title, content, contents, filters)
 
  protected:
   virtual bool Takes(const GameActivity& activity) const = 0;

@@ -1,5 +1,7 @@
 #include "game/achievements/AchievementCollection.h"
 
+#include <algorithm>
+
 #include "engine/assets/PackClasses.h"
 #include "engine/core/Log.h"
 #include "game/achievements/ActionEvent.h"
@@ -33,7 +35,10 @@ std::vector<AchievementPtr> AchievementCollection::UncollectedAchievements() con
 // A broken one must not take the others along.
 std::vector<AchievementPtr> AchievementCollection::HandleActivity(const GameActivity& activity) const {
   std::vector<AchievementPtr> reached;
+  const bool takesSkill =
+      std::ranges::all_of(skillFilters, [&](const auto& filter) { return filter->HandleActivity(activity); });
   for (const AchievementPtr& achievement : UncollectedAchievements()) {
+    if (achievement->needsSkill && !takesSkill) continue;
     try {
       if (achievement->HandleActivity(activity)) reached.push_back(achievement);
     } catch (const std::exception& error) {

@@ -6,6 +6,7 @@
 class AchievementCollection : public Asset {
  public:
   std::vector<AchievementPtr> allAchievements;
+  Filters skillFilters;  // have to hold, too, for each of them that needs skill
 
   // Those of modes first. Without weeks that the catalogue lacks.
   std::vector<AchievementPtr> AllAchievements() const;
@@ -13,5 +14,5 @@ class AchievementCollection : public Asset {
   // Those that this has reached.
   std::vector<AchievementPtr> HandleActivity(const GameActivity& activity) const;
 
-  FIELDS(allAchievements)
+  FIELDS(allAchievements, skillFilters)
 };
