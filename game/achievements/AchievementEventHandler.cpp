@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <iterator>
-#include <ranges>
 #include <utility>
 
 #include "engine/core/Time.h"
@@ -18,31 +17,6 @@ REGISTER(AchievementEventHandler);
 void AchievementEventHandler::Start() {
   GameActivityCenter::Instance()->Register(this);
   Judge(UnjudgedPlay::TakeEarlier());
-}
-
-// All coins together, so that nobody has to thank for each.
-static std::vector<RewardData> RewardsOf(const std::vector<AchievementPtr>& achievements) {
-  std::vector<RewardData> rewards;
-  for (const AchievementPtr& achievement : achievements) {
-    for (const RewardData& reward : achievement->rewards) {
-      const auto coins = std::ranges::find(rewards, RewardType::GET_COIN, &RewardData::rewardType);
-      if (reward.rewardType == RewardType::GET_COIN && coins != rewards.end()) {
-        coins->num += reward.num;
-      } else {
-        rewards.push_back(reward);
-      }
-    }
-  }
-  return rewards;
-}
-
-// "First Catch, Clean Shirt, Sharp Ears +5"
-static std::string TitlesOf(const std::vector<AchievementPtr>& achievements) {
-  constexpr size_t kMost = 3;
-  std::string titles;
-  for (const AchievementPtr& achievement : achievements | std::views::take(kMost))
-    titles += (titles.empty() ? "" : ", ") + achievement->Title();
-  return achievements.size() > kMost ? titles + " +" + std::to_string(achievements.size() - kMost) : titles;
 }
 
 void AchievementEventHandler::Handle(const GameActivityPtr& activity) {
@@ -64,10 +38,11 @@ void AchievementEventHandler::Judge(const std::vector<GameActivityPtr>& activiti
     std::ranges::copy(achievementCollection->HandleActivity(*activity), std::back_inserter(reached));
   achievementNotificationController->Show(reached);
   if (GameConfig::IS_REWARD_ACHIEVEMENT_ENABLED < 1) return;
-  for (RewardEntry entry : GiveRewards(RewardsOf(reached))) {
-    if (entry.detailText.empty()) entry.detailText = TitlesOf(reached);  // what they are for
-    entry.isNews = true;
-    RewardSystem::ins()->pendingEntries.push_back(entry);
+  for (const AchievementPtr& achievement : reached) {
+    for (RewardEntry& entry : GiveRewards(achievement->rewards)) {
+      entry.feats = {achievement->Title()};
+      RewardSystem::ins()->ShowLater(entry);
+    }
   }
 }
 

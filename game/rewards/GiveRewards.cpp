@@ -137,14 +137,13 @@ void GiveWeeks(const RewardData& reward, Entries& entries) {
 
 void GiveCoins(const RewardData& reward, Entries& entries) {
   Grant{.coins = reward.num}.Give();
-  entries.push_back({reward.rewardType, reward.icon, "", "x" + std::to_string(reward.num)});
+  entries.push_back({reward.rewardType, reward.icon, "", reward.num});
 }
 
 void GiveTickets(const RewardData& reward, Entries& entries) {
   const std::string item = reward.specialRewardId.empty() ? reward.id : reward.specialRewardId;
   Grant{.tickets = {{item, reward.num}}}.Give();
-  entries.push_back(
-      {reward.rewardType, reward.icon, "", "x" + std::to_string(reward.num), reward.Description()});
+  entries.push_back({reward.rewardType, reward.icon, "", reward.num, reward.Description()});
 }
 
 }  // namespace

@@ -9,12 +9,13 @@
 struct RewardEntry {
   RewardType entryType;
   Ref<Sprite> entryIcon;
-  std::string message = {};     // what has no picture
-  std::string amountText = {};  // "x5"
+  std::string message = {};  // what has no picture
+  int amount = 0;
   std::string detailText = {};
-  bool isNews = false;  // the player hasn't asked for it
+  std::vector<std::string> feats = {};  // that it is for; without any, the player has asked for it
 
   bool HasPicture() const { return message.empty(); }
+  bool IsNews() const { return !feats.empty(); }
 };
 
 // Gives all of them at once (see Grant) and says what came of it: a reward may leave the choice open, and

@@ -1,5 +1,8 @@
 #include "game/rewards/RewardSystem.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "engine/app/Engine.h"
 #include "engine/core/Time.h"
 #include "engine/platform/Window.h"
@@ -14,14 +17,22 @@ REGISTER(RewardSystem);
 
 // ---- A card ------------------------------------------------------------------------------------------
 
+// "First Catch, Clean Shirt, Sharp Ears +5"
+static std::string TextOf(const std::vector<std::string>& feats) {
+  constexpr size_t kMost = 3;
+  std::string text;
+  for (const std::string& feat : feats | std::views::take(kMost)) text += (text.empty() ? "" : ", ") + feat;
+  return feats.size() > kMost ? text + " +" + std::to_string(feats.size() - kMost) : text;
+}
+
 void RewardReceivedPopup::ShowRewardPopup(const RewardEntry& entry) {
   entry_ = entry;
   toRead_ = 1;
   container->SetActive(entry.HasPicture());
   rewardIcon->sprite = entry.entryIcon;
   rewardText->text = entry.message;
-  numText->text = entry.amountText;
-  guideText->text = entry.detailText;
+  numText->text = entry.amount > 0 ? "x" + std::to_string(entry.amount) : "";
+  guideText->text = entry.detailText.empty() ? TextOf(entry.feats) : entry.detailText;
   Object()->SetActive(true);
 }
 
@@ -34,7 +45,7 @@ void RewardReceivedPopup::Hide() {
   toRead_ = 0;
   Object()->SetActive(false);
   RewardSystem* rewards = RewardSystem::ins();
-  if (!rewards->pendingEntries.empty() && !rewards->pendingEntries[0].isNews)
+  if (!rewards->pendingEntries.empty() && !rewards->pendingEntries[0].IsNews())
     rewards->ShowRewardReceivedPopup();
 }
 
@@ -58,11 +69,22 @@ void RewardSystem::Show(const std::vector<RewardEntry>& entries) {
   if (!entries.empty() && !IsInFront()) ShowRewardReceivedPopup();
 }
 
+// All coins together, so that nobody has to thank for each.
+void RewardSystem::ShowLater(const RewardEntry& news) {
+  const auto coins = std::ranges::find_if(pendingEntries, [](const RewardEntry& entry) {
+    return entry.IsNews() && entry.entryType == RewardType::GET_COIN;
+  });
+  if (news.entryType != RewardType::GET_COIN || coins == pendingEntries.end())
+    return pendingEntries.push_back(news);
+  coins->amount += news.amount;
+  coins->feats.insert(coins->feats.end(), news.feats.begin(), news.feats.end());
+}
+
 void RewardSystem::ShowRewardReceivedPopup() {
   if (pendingEntries.empty()) return;
   const RewardEntry entry = pendingEntries.front();
   pendingEntries.pop_front();
-  if (RewardReceivedPopup* popup = GetRewardReceivedPopup(entry.isNews)) popup->ShowRewardPopup(entry);
+  if (RewardReceivedPopup* popup = GetRewardReceivedPopup(entry.IsNews())) popup->ShowRewardPopup(entry);
 }
 
 bool RewardSystem::IsInFront() const { return GetInChildren<RewardReceivedPopup>(); }

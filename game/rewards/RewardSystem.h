@@ -34,8 +34,7 @@ class RewardReceivedPopup : public Component {
 //
 //   RewardSystem::ins()->HandleReceivedRewards(day.rewards);
 //
-// Where something else is to be seen first, such as a turning wheel: GiveRewards now, and Show later. News, which
-// the player hasn't asked for, are only added to `pendingEntries`: a scene shows them in a quiet moment.
+// Where something else is to be seen first, such as a turning wheel: GiveRewards now, and Show later.
 class RewardSystem : public Overlay<RewardSystem> {
  public:
   static constexpr char kTemplate[] = "Prefabs/RewardSystem";
@@ -49,6 +48,7 @@ class RewardSystem : public Overlay<RewardSystem> {
   void HandleReceivedReward(const RewardData& reward) { HandleReceivedRewards({reward}); }
   void HandleReceivedRewards(const std::vector<RewardData>& rewards) { Show(GiveRewards(rewards)); }
   void Show(const std::vector<RewardEntry>& entries);  // at once
+  void ShowLater(const RewardEntry& news);             // when a scene has a quiet moment
   void ShowRewardReceivedPopup();                      // the next one
   bool IsShowing() const;
   bool IsInFront() const;  // of all else; a card aside isn't, and may lie behind something itself

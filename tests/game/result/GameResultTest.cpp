@@ -326,14 +326,13 @@ TEST_F(GameResultTest, EachRewardIsToldOnceHoweverThePlayerGoesOn) {
     return card();
   };
   RewardSystem& rewards = *RewardSystem::ins();
-  for (const char* feat : {"x1", "x2", "x3"})
-    rewards.pendingEntries.push_back({.amountText = feat, .isNews = true});
+  for (const int amount : {1, 2, 3}) rewards.ShowLater({.amount = amount, .feats = {"Feat"}});
   EXPECT_EQ(cardIn("GameResult", 20), "none") << "the result is read first";
   EXPECT_EQ(cardIn("Game", 10), "none");
   EXPECT_EQ(cardIn("GameResult", 35), "x1");
   EXPECT_EQ(cardIn("Game", 10), "none");
   EXPECT_EQ(cardIn("GameResult", 60), "x1") << "it was gone before anybody could read it";
-  rewards.Show({{.amountText = "x8"}, {.amountText = "x9"}});
+  rewards.Show({{.amount = 8}, {.amount = 9}});
   EXPECT_TRUE(rewards.IsInFront());
   EXPECT_EQ(cardIn("Game", 1), "none");
   EXPECT_EQ(cardIn("ModeSelect5", 10), "x8");

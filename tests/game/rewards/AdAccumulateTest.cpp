@@ -59,7 +59,7 @@ TEST_F(AdAccumulateTest, AFewAdsEarnAReward) {
   SeeAd();
 
   SceneObject::Make("Result")->Add<NewsPlace>();
-  RewardSystem::ins()->pendingEntries = {{.isNews = true}, {.isNews = true}};
+  RewardSystem::ins()->pendingEntries = {{.feats = {"First"}}, {.feats = {"Second"}}};
   RewardSystem::ins()->ShowRewardReceivedPopup();  // a card that nobody reaches now
   SaveStore::SetAdAccumulateRewardCount(2);
   ASSERT_TRUE(AsksFirst());

@@ -24,7 +24,7 @@ class RewardsTest : public LevelTest {
 
 TEST_F(RewardsTest, EachKindIsGivenAndShown) {
   SaveStore::SetCoins(10);
-  EXPECT_EQ(Give(RewardType::GET_COIN, 50).at(0).amountText, "x50");
+  EXPECT_EQ(Give(RewardType::GET_COIN, 50).at(0).amount, 50);
   EXPECT_EQ(SaveStore::GetCoins(), 60);
   Give(RewardType::GET_ITEM, 3);
   Give(RewardType::GET_ITEM, 4, "ticket");
