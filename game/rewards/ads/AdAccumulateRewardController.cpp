@@ -25,10 +25,15 @@ int AdAccumulateRewardController::AdsPerReward() {
   return std::max(1, GameConfig::NUM_AD_ACCUMULATE_PER_REWARD);
 }
 
+static bool IsMoreToEarn() {  // on this day
+  return SaveStore::GetAdAccumulateRewardReceivedCount() < GameConfig::NUM_REWARD_OF_AD_ACCUMULATE_PER_DAY;
+}
+
 void AdAccumulateRewardController::StartNewDay() {
   const DateTime today = GameClock::GetNow().Date();
   if (today - SaveStore::GetLastAdAccumulateLoginTime() < Duration::Days(1)) return;
-  SaveStore::SetAdAccumulateRewardCount(0);
+  const bool isEarned = IsMoreToEarn() && SaveStore::GetAdAccumulateRewardCount() >= AdsPerReward();
+  if (!isEarned) SaveStore::SetAdAccumulateRewardCount(0);
   SaveStore::SetAdAccumulateRewardReceivedCount(0);
   SaveStore::SetLastAdAccumulateLoginTime(today);
 }
@@ -40,10 +45,9 @@ void AdAccumulateRewardController::CountNumberTimeWatchAd() {
 
 void AdAccumulateRewardController::OnWatchAd(std::function<void()> then) {
   StartNewDay();
-  const bool isMore =
-      SaveStore::GetAdAccumulateRewardReceivedCount() < GameConfig::NUM_REWARD_OF_AD_ACCUMULATE_PER_DAY;
-  AdAccumulateRewardPopup* shown =
-      isMore && listRewardData && !listRewardData->listRewardData.empty() ? PopupForScreen() : nullptr;
+  AdAccumulateRewardPopup* shown = IsMoreToEarn() && listRewardData && !listRewardData->listRewardData.empty()
+                                       ? PopupForScreen()
+                                       : nullptr;
   if (!shown) return then();
   isShowing = true;
   shown->Show([this, then] {

@@ -72,8 +72,20 @@ TEST_F(AdAccumulateTest, AFewAdsEarnAReward) {
   EXPECT_FALSE(AsksFirst());
   SeeAd();
 
-  DateTime::SetNow(DateTime::Now() + Duration::Days(1));
-  AdsManager::ins->Away(false);  // yesterday's ads are stale
+  const auto nextDay = [] {
+    DateTime::SetNow(DateTime::Now() + Duration::Days(1));
+    AdsManager::ins->Away(false);  // yesterday's ads are stale
+  };
+  nextDay();
   EXPECT_TRUE(AsksFirst());
   EXPECT_TRUE(IsShown("0/2"));
+  Tap("Go");
+  SeeAd();
+  ASSERT_TRUE(AsksFirst());
+  Tap("Go");
+  SeeAd();
+  nextDay();
+  const int before = SaveStore::GetCoins();
+  EXPECT_TRUE(AsksFirst());
+  EXPECT_EQ(SaveStore::GetCoins(), before + 50) << "it was earned yesterday";
 }
