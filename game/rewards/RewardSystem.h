@@ -27,7 +27,7 @@ class RewardReceivedPopup : public Component {
 
  private:
   RewardEntry entry_;
-  float toRead_ = 0;  // seconds
+  float toRead_ = 0;  // seconds in sight, until it counts as told
 };
 
 // Gives rewards, and tells of each of them once, however the player goes on.
