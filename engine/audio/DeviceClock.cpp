@@ -6,9 +6,13 @@
 void DeviceClock::Ask(double time, int64_t given, int frames) {
   // It learns fast at first, then so slowly that no late block is seen in the music's time.
   constexpr int kSteady = 100;
-  constexpr double kStumble = 0.1;  // s: the device has stopped and gone on
+  // It learns anew when the device has stopped and gone on: for long, or so that all blocks come late since.
+  constexpr double kStop = 0.1, kLate = 0.005;  // s
+  constexpr int kLasting = 20;
   const double error = double(given) - (atZero_ + time * rate_);
-  asked_ = std::abs(error) > kStumble * rate_ ? 1 : std::min(asked_ + 1, kSteady);
+  const double size = std::abs(error) / rate_;
+  aside_ = size < kLate ? 0 : aside_ + (error > 0 ? 1 : -1);
+  asked_ = size > kStop || std::abs(aside_) > kLasting ? 1 : std::min(asked_ + 1, kSteady);
   given_ = given + frames;
   atZero_ = atZero_ + error / asked_;
 }

@@ -20,6 +20,7 @@ class DeviceClock {
   const int rate_;
   const double delay_;
   int asked_ = 0;                   // times
+  int aside_ = 0;                   // how many more blocks came early than late lately; below 0: late
   std::atomic<double> atZero_ = 0;  // which frame is the right one to be asked for at time 0
   std::atomic<int64_t> given_ = 0;
   double heard_ = 0;

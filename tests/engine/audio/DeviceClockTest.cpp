@@ -31,3 +31,19 @@ TEST(DeviceClockTest, FindsTheEvenPaceOfAnUnevenDevice) {
   const double end = clock.Heard(1e9);
   EXPECT_EQ(end, double(given)) << "a device that has stopped is not heard on";
 }
+
+// As when the sound moves to another output, or the computer had too much to do.
+TEST(DeviceClockTest, GoesOnSoonWithADeviceThatHasStumbled) {
+  constexpr int kRate = 44100, kBlock = 512;
+  constexpr double kDelay = 0.02;
+  for (const double stumble : {0.01, 0.03, 0.5}) {
+    DeviceClock clock(kRate, kDelay);
+    double late = 0, time = 0;
+    for (int i = 0; i < 390; ++i) {
+      if (i == 350) late = stumble;
+      time = double(i) * kBlock / kRate + late;
+      clock.Ask(time, int64_t(i) * kBlock, kBlock);
+    }
+    EXPECT_NEAR(clock.Heard(time) / kRate, time - stumble - kDelay, 0.001) << stumble;
+  }
+}
