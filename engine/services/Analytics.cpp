@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/app/Engine.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Stage.h"
@@ -28,7 +29,7 @@ void Write(const AnalyticsEvent& event) {
 
 void Send(AnalyticsEvent event) {
   Write(event);
-  sent.push_back(std::move(event));
+  if (Engine::IsHeadless()) sent.push_back(std::move(event));
 }
 
 }  // namespace

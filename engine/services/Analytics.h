@@ -26,7 +26,7 @@ void Resource(const std::string& currency, float amount, const std::string& item
 void Ad(const std::string& action, const std::string& type, const std::string& network,
         const std::string& placement);
 
-// Since the start, oldest first.
+// Since the start, oldest first, headless.
 const std::vector<AnalyticsEvent>& Sent();
 
 }  // namespace Analytics

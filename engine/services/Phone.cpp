@@ -1,5 +1,8 @@
 #include "engine/services/Phone.h"
 
+#include <utility>
+
+#include "engine/app/Engine.h"
 #include "engine/core/Stage.h"
 
 namespace {
@@ -12,16 +15,20 @@ OnReset reset([] {
   done.clear();
 });
 
+void TakeNote(std::string what) {
+  if (Engine::IsHeadless()) done.push_back(std::move(what));
+}
+
 }  // namespace
 
 void Phone::Vibrate(Pulse pulse) {
-  if (vibrates) done.push_back("vibrate " + NameOf(pulse));
+  if (vibrates) TakeNote("vibrate " + NameOf(pulse));
 }
 void Phone::SetVibration(bool on) { vibrates = on; }
-void Phone::AskForReview() { done.push_back("review"); }
+void Phone::AskForReview() { TakeNote("review"); }
 
 void Phone::AskForConsent(const std::function<void(bool given)>& answered) {
-  done.push_back("consent");
+  TakeNote("consent");
   answered(false);
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// What a phone does for its player and a desktop only takes note of.
+// What a phone does for its player. A desktop doesn't, and headless it is noted.
 
 #include <functional>
 #include <string>
@@ -18,7 +18,7 @@ void AskForReview();
 // Asks whether ads may be personal; answered at once, since there is nobody who would ask.
 void AskForConsent(const std::function<void(bool given)>& answered);
 
-// What was done since the start: "vibrate Light", "review", "consent".
+// What was done since the start, headless: "vibrate Light", "review", "consent".
 const std::vector<std::string>& Done();
 
 }  // namespace Phone
