@@ -54,12 +54,14 @@ struct State {
   Vec2 pointer, wheel;
   bool hasSeenFinger = false;
   std::string text;
+  std::optional<std::string> composed;
 
   // Fed, but not shown yet.
   std::vector<TouchEvent> touchEvents;
   std::vector<KeyEvent> keyEvents;
   Vec2 nextWheel;
   std::string nextText;
+  std::optional<std::string> nextComposed;
 };
 
 State now;
@@ -181,6 +183,7 @@ void NextFrame() {
   if (const Touch* touch = FindTouch(0)) now.pointer = touch->position;
   now.wheel = std::exchange(now.nextWheel, {});
   now.text = std::exchange(now.nextText, {});
+  now.composed = std::exchange(now.nextComposed, {});
 }
 
 OnStage step(Stage::Input, &NextFrame);
@@ -223,6 +226,7 @@ std::string KeyName(int code) {
 }
 
 const std::string& TypedText() { return now.text; }
+const std::optional<std::string>& ComposedText() { return now.composed; }
 
 void BindKeyToTouch(Ref<Referable> owner, std::string_view key, std::function<std::optional<Vec2>()> place) {
   std::erase_if(now.keyTouches, [=](const KeyTouch& binding) { return binding.key == key; });
@@ -237,6 +241,7 @@ void FeedKey(std::string_view key, bool down, double ago) {
   now.keyEvents.push_back({std::string(key), down, ago, {}});
 }
 void FeedText(std::string_view text) { now.nextText += text; }
+void FeedComposedText(std::string_view text) { now.nextComposed = text; }
 void FeedWheel(Vec2 position, Vec2 steps) {
   FeedTouch(kMouse, TouchPhase::Moved, position);
   now.nextWheel += steps;

@@ -51,6 +51,9 @@ bool IsKeyUp(std::string_view key);
 std::string KeyName(int code);
 // What was typed in this frame, in UTF-8.
 const std::string& TypedText();
+// What an input method, as for Korean, makes of the keys so far, if that has changed in this frame. It stands in
+// for what is typed in the end.
+const std::optional<std::string>& ComposedText();
 
 // While `owner` lives, the key is a finger at the place that `place` gives, frame by frame. While that is none,
 // the finger rests, and none comes down: a key pressed meanwhile has been down when there is a place again.
@@ -66,6 +69,7 @@ constexpr int64_t kMouse = std::numeric_limits<int64_t>::min();
 void FeedTouch(int64_t device, TouchPhase phase, Vec2 position, double ago = 0);
 void FeedKey(std::string_view key, bool down, double ago = 0);
 void FeedText(std::string_view text);
+void FeedComposedText(std::string_view text);
 void FeedWheel(Vec2 position, Vec2 steps);
 // The window no longer hears of releases: touches are canceled and keys go up.
 void FeedFocusLost();

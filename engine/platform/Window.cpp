@@ -32,6 +32,7 @@ struct ScreenState {
   ScreenOrientation orientation = ScreenOrientation::Portrait;
   bool isTurned = false;  // by the game, to landscape
   bool focused = true;
+  Rect caret;  // where it was last
   int frameRate = 60;
   int quality = 2;
   int swapInterval = 0;
@@ -123,7 +124,8 @@ void OpenWindow(int width, int height) {
     // Fingers and the mouse are told apart here, so neither is to pose as the other.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // or the first click after another window is lost
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // or the first click after another window is lost
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or long texts are cut off in the making
     if (!HasDisplay()) {
       Log::Error("There is no display to open a window on.");
       return Engine::Quit(1);
@@ -185,11 +187,16 @@ void KeepPace() {
 
 // ---- Input -------------------------------------------------------------------------------------------
 
-// From window units, with the origin at the top, to pixels.
-Vec2 ToPixels(float x, float y) {
+Vec2 PixelsPerUnit() {
   int width, height;
   SDL_GetWindowSize(window, &width, &height);
-  return {x * screen.width / std::max(width, 1), screen.height - y * screen.height / std::max(height, 1)};
+  return {float(screen.width) / std::max(width, 1), float(screen.height) / std::max(height, 1)};
+}
+
+// From window units, with the origin at the top, to pixels.
+Vec2 ToPixels(float x, float y) {
+  const Vec2 unit = PixelsPerUnit();
+  return {x * unit.x, screen.height - y * unit.y};
 }
 
 Vec2 MousePosition() {
@@ -245,6 +252,10 @@ void HandleEvent(const SDL_Event& event) {
     case SDL_KEYDOWN:
     case SDL_KEYUP: return FeedKey(event.key, EventTime::Ago(event));
     case SDL_TEXTINPUT: return Input::FeedText(event.text.text);
+    case SDL_TEXTEDITING: return Input::FeedComposedText(event.edit.text);
+    case SDL_TEXTEDITING_EXT:  // a long one
+      Input::FeedComposedText(event.editExt.text);
+      return SDL_free(event.editExt.text);
     case SDL_AUDIODEVICEADDED:
     case SDL_AUDIODEVICEREMOVED: return screen.onSoundDevices.Invoke();
   }
@@ -335,9 +346,16 @@ void SetFocus(bool focused) {
 
 Event<>& OnSoundDevices() { return Opened().onSoundDevices; }
 
-void SetTyping(bool isTyping) {
-  if (!HasWindow() || isTyping == (SDL_IsTextInputActive() == SDL_TRUE)) return;
-  isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
+void SetTyping(std::optional<Rect> caret) {
+  if (!HasWindow()) return;
+  if (caret.has_value() != (SDL_IsTextInputActive() == SDL_TRUE))
+    caret ? SDL_StartTextInput() : SDL_StopTextInput();
+  if (!caret || caret == screen.caret) return;
+  screen.caret = *caret;
+  const Vec2 unit = PixelsPerUnit();
+  const SDL_Rect place = {int(caret->x / unit.x), int((screen.height - caret->Top()) / unit.y),
+                          int(caret->width / unit.x), int(caret->height / unit.y)};
+  SDL_SetTextInputRect(&place);
 }
 
 bool UseOpenGL() {

@@ -1,6 +1,7 @@
 #pragma once
 // The screen as the game sees it: a window on the desktop, or a simulated phone when headless.
 
+#include <optional>
 #include <vector>
 
 #include "engine/core/Event.h"
@@ -54,8 +55,9 @@ bool IsFocused();
 void SetFocus(bool focused);  // as if so
 // A sound device was plugged in or pulled out.
 Event<>& OnSoundDevices();
-// Does somebody type a text? Else an input method, as for Chinese, leaves the letters to be keys.
-void SetTyping(bool isTyping);
+// Where on the screen somebody types a text, in pixels: an input method, as for Chinese, shows its words there.
+// While nobody does, it leaves the letters to be keys.
+void SetTyping(std::optional<Rect> caret);
 
 // ---- What drawing stands on ----
 // Makes the OpenGL context when first asked for one, also without a display. False, with an error in the log,

@@ -14,7 +14,8 @@ REGISTER(InputField);
 namespace {
 
 Ref<InputField> focused;
-OnStage listen(Stage::Layout, [] { Window::SetTyping(bool(focused)); });
+OnStage listen(Stage::Layout,
+               [] { Window::SetTyping(focused ? std::optional(focused->CaretOnScreen()) : std::nullopt); });
 
 Image* MakeBar(const char* name, Text& label, Color color) {
   auto* bar = SceneObject::Make(name, label.Object())->Add<Image>();
@@ -57,13 +58,14 @@ void InputField::SetValueWithoutNotify(const std::string& text) {
   text_ = text;
   letters_ = ToCodePoints(text);
   caret_ = letters_.size();
+  composed_ = 0;
   allSelected_ = false;
   ShowText();
 }
 
 void InputField::ShowText() {
-  if (label) label->text = text_;
-  if (placeholder) placeholder->SetActive(text_.empty());
+  if (label) label->text = ToUtf8(letters_);
+  if (placeholder) placeholder->SetActive(letters_.empty());
   caretSetAt_ = Time::real;
 }
 
@@ -76,19 +78,43 @@ bool InputField::IsAllowed(char32_t c) const {
   return c >= '0' && c <= '9';
 }
 
-void InputField::Insert(const std::string& typed) {
-  if (typed.empty()) return;
+size_t InputField::Insert(const std::string& typed) {
+  if (typed.empty()) return 0;
   if (allSelected_) Erase(0, letters_.size());
+  const size_t from = caret_;
   for (char32_t letter : ToCodePoints(typed)) {
     const bool isFull = characterLimit > 0 && int(letters_.size()) >= characterLimit;
     if (!isFull && IsAllowed(letter)) letters_.insert(caret_++, 1, letter);
   }
+  return caret_ - from;
 }
 
 void InputField::Erase(size_t from, size_t to) {
   letters_.erase(from, to - from);
   caret_ = from;
+  composed_ = 0;
   allSelected_ = false;
+}
+
+void InputField::Accept() {
+  std::u32string letters = letters_;
+  if (composed_ > 0) letters.erase(composedAt_, composed_);
+  std::string text = ToUtf8(letters);
+  if (text == text_) return;
+  text_ = std::move(text);
+  ShowText();
+  onChange.Invoke(text_);
+}
+
+// What is being composed stands among the letters already. It counts once it is typed, or the editing ends.
+void InputField::TakeTyped() {
+  const std::optional<std::string>& composed = Input::ComposedText();
+  if (composed_ > 0 && (composed || !Input::TypedText().empty())) Erase(composedAt_, composedAt_ + composed_);
+  Insert(Input::TypedText());
+  if (!composed) return;
+  composed_ = Insert(*composed);
+  composedAt_ = caret_ - composed_;
+  ShowText();
 }
 
 // ---- Editing -----------------------------------------------------------------------------------------
@@ -98,6 +124,7 @@ void InputField::Focus() {
   if (focused) focused->EndEdit();
   focused = this;
   before_ = text_;
+  composed_ = 0;
   caret_ = letters_.size();
   allSelected_ = !letters_.empty();
   caretSetAt_ = Time::real;
@@ -106,6 +133,8 @@ void InputField::Focus() {
 void InputField::EndEdit() {
   if (!IsFocused()) return;
   focused = nullptr;
+  composed_ = 0;
+  Accept();
   allSelected_ = false;
   ShowCaret();
   onEndEdit.Invoke(text_);
@@ -142,6 +171,7 @@ bool InputField::IsPressedAgain(std::string_view key) {
 }
 
 void InputField::HandleKeys() {
+  TakeTyped();
   if (Input::IsKeyHeld("left ctrl") || Input::IsKeyHeld("right ctrl")) {
     if (Input::IsKeyDown("a")) allSelected_ = !letters_.empty();
     const bool cut = Input::IsKeyDown("x");
@@ -150,7 +180,6 @@ void InputField::HandleKeys() {
     if (Input::IsKeyDown("v")) Insert(Desktop::Clipboard());
     return;
   }
-  Insert(Input::TypedText());
   const bool back = IsPressedAgain("backspace"), forth = IsPressedAgain("delete");
   if ((back || forth) && allSelected_) {
     Erase(0, letters_.size());
@@ -182,21 +211,22 @@ void InputField::MoveCaret() {
 void InputField::Frame() {
   if (!IsFocused()) return;
   HandleKeys();
-  if (std::string text = ToUtf8(letters_); text != text_) {
-    text_ = std::move(text);
-    ShowText();
-    onChange.Invoke(text_);
-  }
+  Accept();
   MoveCaret();
   for (const Touch& touch : Input::Touches()) {
     if (touch.phase != TouchPhase::Began) continue;
     const SceneObject* on = UiPointer::ObjectAt(touch.position);
     if (!on || !on->IsBelow(Object())) return EndEdit();
   }
+  ShowCaret();
+}
+
+// Last in the frame: to others with the same keys it is still focused.
+void InputField::LateFrame() {
+  if (!IsFocused()) return;
   if (Input::IsKeyDown("escape")) SetValue(before_);
   const bool isEntered = Input::IsKeyDown("return") || Input::IsKeyDown("keypad enter");
-  if (Input::IsKeyDown("escape") || (isEntered && !hasLines_)) return EndEdit();
-  ShowCaret();
+  if (Input::IsKeyDown("escape") || (isEntered && !hasLines_)) EndEdit();
 }
 
 // ---- Caret -------------------------------------------------------------------------------------------
@@ -262,6 +292,10 @@ void InputField::ShowCaret() {
   place(*caretImage_, {caret.x, top, std::max(2.f, label->fontSize * 0.06f), height});
   place(*selection_, {layout.lines[0].left, 0, layout.size.x, hasLines_ ? layout.size.y : height});
   ScrollToCaret(caret);
+}
+
+Rect InputField::CaretOnScreen() const {
+  return UiRect::Of(caretImage_ ? *caretImage_->Object() : *Object()).ScreenRect();
 }
 
 // A text that is too long slides, so that the caret is seen.

@@ -32,9 +32,11 @@ class InputField : public Control, public ClickHandler {
   bool IsFocused() const { return Focused() == this; }
   // The one that takes what is typed, or none. Keys mean nothing else meanwhile.
   static InputField* Focused();
+  Rect CaretOnScreen() const;  // in pixels
 
   void Wake() override;
   void Frame() override;
+  void LateFrame() override;
   void Disable() override;
   void PointerClick(const Pointer& pointer) override;
   void Fields(FieldVisitor& visitor) override;
@@ -54,7 +56,9 @@ class InputField : public Control, public ClickHandler {
   };
 
   void ShowText();
-  void Insert(const std::string& typed);
+  void Accept();                            // all letters but those that are being composed
+  size_t Insert(const std::string& typed);  // gives how many letters had room
+  void TakeTyped();
   void Erase(size_t from, size_t to);
   void HandleKeys();
   bool IsAllowed(char32_t character) const;
@@ -71,6 +75,8 @@ class InputField : public Control, public ClickHandler {
   std::string before_;      // what stood there when editing began
   std::u32string letters_;  // the text, as it is edited
   size_t caret_ = 0;        // before this letter
+  size_t composed_ = 0;     // letters that an input method may still change
+  size_t composedAt_ = 0;   // where these begin
   bool allSelected_ = false;
   Vec2 labelPlace_;  // while the text fits
   Ref<Image> caretImage_, selection_;

@@ -170,6 +170,49 @@ TEST_F(ControlsTest, InputFieldIsEditedWithTheUsualKeys) {
   EXPECT_EQ(ended, "-12.5");
 }
 
+// As an input method for Korean does: a syllable may change until the next one begins.
+TEST_F(ControlsTest, WhatIsComposedIsShownAndCountsInTheEnd) {
+  InputField& search = Find<InputField>("Search");
+  search.SetValue("old");
+  Tap("Search");  // selects it
+  struct Moment {
+    const char *typed, *composed, *shown, *value;
+  };
+  for (const Moment& moment : {Moment{"", "ㅎ", "ㅎ", ""},
+                               {"", "한", "한", ""},
+                               {"한", "ㄱ", "한ㄱ", "한"},
+                               {"", "", "한", "한"},
+                               {"", "국", "한국", "한"}}) {
+    Input::FeedText(moment.typed);
+    Input::FeedComposedText(moment.composed);
+    Step();
+    EXPECT_EQ(search.label->text, moment.shown);
+    EXPECT_EQ(search.Value(), moment.value);
+  }
+  Tap("Play");
+  EXPECT_EQ(search.Value(), "한국");
+}
+
+// Leaves the screen on Escape, unless a field wants that key.
+class Leaver : public Component {
+ public:
+  void Frame() override { left += Input::IsKeyDown("escape") && !InputField::Focused(); }
+  int left = 0;
+};
+
+TEST_F(ControlsTest, TheKeyThatLeavesAFieldLeavesNothingElse) {
+  auto* leaver = SceneObject::Make("Leaver")->Add<Leaver>();
+  Tap("Search");
+  for (const int left : {0, 1}) {
+    Input::FeedKey("escape", true);
+    Step();
+    EXPECT_EQ(leaver->left, left);
+    EXPECT_FALSE(InputField::Focused());
+    Input::FeedKey("escape", false);
+    Step();
+  }
+}
+
 TEST_F(ControlsTest, TextAreaHasLines) {
   SceneObject* field = SceneObject::Make("Notes", Scenes::FindFirst<Canvas>()->Object());
   field->Add<Image>()->Area().SetSize({400, 100});
