@@ -57,11 +57,14 @@ void MeasureWindow() {
   screen.onResize.Invoke();
 }
 
+// That of the window, or where it is to open.
+int Display() { return window ? std::max(0, SDL_GetWindowDisplayIndex(window)) : 0; }
+
 // What the desktop leaves free for windows; none where the display has no size of its own.
 std::optional<SDL_Rect> RoomOnDisplay() {
   SDL_Rect usable;
   if (SDL_GetCurrentVideoDriver() == std::string("offscreen")) return {};
-  return SDL_GetDisplayUsableBounds(0, &usable) == 0 ? std::optional(usable) : std::nullopt;
+  return SDL_GetDisplayUsableBounds(Display(), &usable) == 0 ? std::optional(usable) : std::nullopt;
 }
 
 // The same shape, smaller, when the display is too small for it.
@@ -310,7 +313,7 @@ Event<>& OnResize() { return Opened().onResize; }
 std::vector<Resolution> Resolutions() {
   if (!HasWindow()) return {{screen.width, screen.height, 60}};
   std::vector<Resolution> all;
-  const int display = std::max(0, SDL_GetWindowDisplayIndex(window));
+  const int display = Display();
   for (int i = 0; i < SDL_GetNumDisplayModes(display); ++i) {
     SDL_DisplayMode mode;
     if (SDL_GetDisplayMode(display, i, &mode) == 0)
