@@ -62,6 +62,14 @@ Camera* Camera::Main() {
   return first;
 }
 
+Camera* Camera::ThatShows(const SceneObject& object) {
+  Camera* main = Main();
+  if (!main || main->Shows(object)) return main;
+  for (const Ref<Camera>& camera : Active().All())
+    if (camera && camera->IsActive() && !camera->target && camera->Shows(object)) return camera.Get();
+  return main;
+}
+
 // ---- Space -------------------------------------------------------------------------------------------
 
 Rect Camera::ViewportOn(Vec2 canvas) const {

@@ -27,6 +27,8 @@ class Camera : public Component {
 
   // The active one that is marked so, or else the first that draws to the screen.
   static Camera* Main();
+  // The main one, unless only another one shows the object on the screen.
+  static Camera* ThatShows(const SceneObject& object);
 
   bool Shows(const SceneObject& object) const;  // its layer
   float Aspect() const;                         // width / height

@@ -48,14 +48,7 @@ std::vector<Canvas*> Canvas::All() {
 }
 
 // The camera that draws it.
-const Camera* Canvas::View() const {
-  if (camera) return camera.Get();
-  const Camera* main = Camera::Main();
-  if (!main || main->Shows(*Object())) return main;
-  for (const Ref<Camera>& one : Camera::Active().All())
-    if (one && one->IsActive() && !one->target && one->Shows(*Object())) return one.Get();
-  return main;
-}
+const Camera* Canvas::View() const { return camera ? camera.Get() : Camera::ThatShows(*Object()); }
 
 Rect Canvas::PixelRect() const {
   const Vec2 screen = ScreenSize();

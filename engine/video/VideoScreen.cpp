@@ -29,14 +29,8 @@ bool VideoScreen::IsAllCovered() const {
 }
 
 // A stage has a camera of its own, and takes its videos along.
-static const Camera* ThatShows(const SceneObject& object) {
-  for (const Ref<Camera>& camera : Camera::Active().All())
-    if (camera && camera->IsActive() && camera->Shows(object)) return camera.Get();
-  return nullptr;
-}
-
 Rect VideoScreen::WorldBounds() const {
-  const Camera* seen = camera ? camera.Get() : Camera::Main();
-  if (seen && !seen->Shows(*Object())) seen = ThatShows(*Object());
+  const bool isSeen = camera && camera->Shows(*Object());
+  const Camera* seen = isSeen ? camera.Get() : Camera::ThatShows(*Object());
   return seen ? seen->WorldView() : Rect{};
 }

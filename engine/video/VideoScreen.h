@@ -8,7 +8,7 @@
 class VideoScreen : public Renderer {
  public:
   Ref<VideoPlayer> player;
-  Ref<Camera> camera;  // none: the main one; if that doesn't show it, one that does
+  Ref<Camera> camera;  // none, or one that doesn't show it: see Camera::ThatShows
   bool fills = true;   // the whole view, even if its edges are cut off; or else all of the video is seen
   Color color;
 
