@@ -168,7 +168,7 @@ TEST_P(AnyWindowTest, TheCompanionsHeadStaysBelowTheWords) {
       EXPECT_GT(place.Center().y - letters / 2, head) << "lyrics";
       EXPECT_LT(place.Center().y + letters / 2, height);
       const Rect health = UiRect::Of(*Game().healthBar->Object()).ScreenRect();
-      if (health.y > height / 2.f) EXPECT_GT(health.y, head) << "health";
+      EXPECT_TRUE(health.y < height / 2.f || health.y > head) << "health";
     }
   Screen::Simulate(540, 960);
   Step(60);
