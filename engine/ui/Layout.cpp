@@ -149,10 +149,12 @@ void LineLayout::Arrange(int axis) {
 // ---- Grids -------------------------------------------------------------------------------------------
 
 int GridLayout::Columns(int count) const {
-  if (rows > 0) return std::max(1, (count + rows - 1) / rows);
+  const auto shared = [count](int among) { return std::max(1, (count + among - 1) / among); };
+  if (rows > 0) return shared(rows);
   if (columns > 0) return columns;
   const float space = UiRect::Of(*Object()).Size().x - Margins(kHorizontal);
-  return std::max(1, int((space + spacing.x + 0.001f) / (cellSize.x + spacing.x)));
+  const int most = std::max(1, int((space + spacing.x + 0.001f) / (cellSize.x + spacing.x)));
+  return shared(shared(most));
 }
 
 LayoutSize GridLayout::Measure(int axis) {

@@ -106,7 +106,7 @@ class GridLayout : public LayoutGroup {
  public:
   Vec2 cellSize{100, 100};
   Vec2 spacing;
-  int columns = 0;  // 0: as many as there is room for
+  int columns = 0;  // 0: as many as there is room for, in rows of like length
   int rows = 0;     // above 0: as many columns as that takes
 
   LayoutSize Measure(int axis) override;

@@ -120,7 +120,6 @@ class MusicLoopGameController : public SceneController, public HasNeeds {
   void BuildLandscape();
   void BuildDragOverlay(Canvas& canvas);
   void KeepStageAboveTray();
-  float RowUpIcons();
 
   // ---- Turning the screen ----
   MixActions Snapshot() const;

@@ -6,7 +6,6 @@
 #include "engine/graphics/Camera.h"
 #include "engine/services/Analytics.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "game/ads/AdsManager.h"
 #include "game/basis/CommonUtil.h"
@@ -171,26 +170,14 @@ void MusicLoopGameController::KeepStageAboveTray() {
   const float height = 2 * view.HalfHeight();
   UiRect& tray = UiRect::Of(*listIconScrollRect->Object());
   const float room = (1 - (highest - lowest) / height) * tray.Object()->Parent()->Rect()->Size().y;
-  tray.SetSizeDelta({tray.SizeDelta().x, std::min({highestTray_, RowUpIcons(), room})});
+  const float rows = listIconScrollRect->content->Size().y;
+  tray.SetSizeDelta({tray.SizeDelta().x, std::min({highestTray_, rows, room})});
 
   const float edge = view.ScreenToWorld({0, tray.ScreenRect().Top(), 0}).y - view.Object()->Position().y;
   const float below = lowest - cameraHeight_ - edge, above = highest - cameraHeight_ - height / 2;
   const Vec3 place = view.Object()->Position();
   const float raise = std::min(below, std::max((below + above) / 2, 0.f));
   view.Object()->SetPosition({place.x, cameraHeight_ + raise, place.z});
-}
-
-// In rows of about the same length; returns how high they are.
-float MusicLoopGameController::RowUpIcons() {
-  const UiRect& content = *listIconScrollRect->content;
-  auto* grid = content.Object()->Get<GridLayout>();
-  const auto icons = std::ranges::count_if(content.Object()->Children(), &SceneObject::IsActiveSelf);
-  if (grid && icons > 0) {
-    const float step = grid->cellSize.x + grid->spacing.x;
-    const int most = std::max(1, int((content.Size().x + grid->spacing.x) / step));
-    grid->rows = (int(icons) + most - 1) / most;
-  }
-  return content.Size().y;
 }
 
 void MusicLoopGameController::BuildLandscape() {

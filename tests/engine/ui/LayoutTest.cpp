@@ -127,6 +127,19 @@ TEST_F(LayoutTest, RowSharesItsWidth) {
   EXPECT_EQ(lefts(), (std::vector<float>{408, 20, 122}));
 }
 
+TEST_F(LayoutTest, GridLeavesNoShortLastRow) {
+  UiRect& grid = Make(canvas->Object(), {500, 300});
+  auto* layout = grid.Object()->Add<GridLayout>();
+  layout->cellSize = {90, 50};
+  layout->spacing = {10, 10};
+  UiRect* parts[6];
+  for (UiRect*& part : parts) part = &Make(grid.Object());
+  Canvas::UpdateAll();  // there is room for five
+  EXPECT_FLOAT_EQ(parts[2]->Object()->Position().y, parts[0]->Object()->Position().y);
+  EXPECT_FLOAT_EQ(parts[3]->Object()->Position().x, parts[0]->Object()->Position().x);
+  EXPECT_LT(parts[3]->Object()->Position().y, parts[0]->Object()->Position().y);
+}
+
 TEST_F(LayoutTest, ColumnGrowsWithItsTexts) {
   UiRect& column = Make(canvas->Object(), {300, 10});
   column.SetPivot({0.5f, 1});
