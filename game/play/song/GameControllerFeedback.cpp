@@ -90,10 +90,11 @@ Vec3 GameController::PlaceOfJudgement() const {
   Vec3 place = effects.scoreTextPosition;
   const float belowRow = place.y / notes.tapAreaScaleRatio - GameConfig::LINE_POS_Y;
   if (belowRow >= 0) return place;
-  constexpr float kArrow = 0.8f;
-  const float row = notes.first.tTapAreaPosition.y, foot = 1.3f + BannerHeight();  // health and score
-  place.y = std::max(row + belowRow, foot - mainCamera->size);
-  if (place.y > row - kArrow) place.y = mainCamera->size * 0.68f;
+  constexpr float kArrow = 0.8f, kHalfWord = 0.2f;
+  const float row = notes.first.tTapAreaPosition.y, size = mainCamera->size;
+  const float healthAndScore = std::min(1.36f, size * 0.315f);  // these are smaller in wide windows
+  place.y = std::max(row + belowRow, healthAndScore + kHalfWord + BannerHeight() - size);
+  if (place.y > row - kArrow) place.y = size * 0.68f;
   return place;
 }
 
