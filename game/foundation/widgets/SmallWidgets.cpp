@@ -11,6 +11,7 @@
 #include "engine/platform/Window.h"
 #include "engine/scene/Needs.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ScrollList.h"
 #include "engine/video/VideoScreen.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/widgets/BannerArea.h"
@@ -113,6 +114,16 @@ class NoHigherThanScreen : public Component, public HasNeeds {
   NEEDS(Object()->Parent())
 };
 REGISTER_FOR_PACKS(NoHigherThanScreen);
+
+// Shows its children while the list around it has no rows.
+class ShownWhenEmpty : public Component {
+ public:
+  void LateFrame() override {
+    const bool isEmpty = Object()->Parent()->Get<ScrollList>()->RowCount() == 0;
+    for (SceneObject* child : Object()->Children()) child->SetActive(isEmpty);
+  }
+};
+REGISTER(ShownWhenEmpty);
 
 // The touch buttons at both sides of the screen, hidden until a song wants them.
 class TapAreaGroupButton : public Component {
