@@ -20,6 +20,15 @@ Color ColorOf(int rank) {
   return rank == 1 ? kGold : rank == 2 ? kSilver : rank == 3 ? kBronze : kOthers;
 }
 
+// As much of it as there is room for in letters that can be read.
+void ShowName(Text& label, const std::string& name) {
+  label.richText = false;  // a name is no markup
+  label.text = name;
+  const float room = UiRect::Of(*label.Object()).Size().x;
+  for (size_t longest = kLongestName; longest > 1 && label.Layout().size.x > room; --longest)
+    label.text = TextUtil::OneLine(name, longest);
+}
+
 }  // namespace
 
 BoardRow BoardRow::Of(const LeaderboardPlayer& player, int rank) {
@@ -44,8 +53,7 @@ void LeaderboardItemController::Show(const BoardRow& row) {
     txtOrder->text = row.rank > 0 ? std::to_string(row.rank) : "–";
     txtOrder->color = ColorOf(row.rank);
   }
-  txtPlayerName->richText = false;  // a name is no markup
-  txtPlayerName->text = row.name;
+  ShowName(*txtPlayerName, row.name);
   textPlayerScore->text = TextUtil::FormatThousands(row.score) + unit;
   highlightObj->SetActive(row.isMine);
   avatar->sprite = LevelController::ins->songData->GetCharacterIcon("");  // until their own one is here

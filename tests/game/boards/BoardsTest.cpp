@@ -1,4 +1,5 @@
 #include "engine/ui/ScrollList.h"
+#include "engine/ui/Text.h"
 #include "game/boards/GameModeLeaderboard.h"
 #include "game/boards/PlayerPPRankingController.h"
 #include "game/boards/SongLeaderboardController.h"
@@ -77,6 +78,15 @@ TEST_F(BoardsTest, PlayersMeetOnEachOfThem) {
   Tap("SongRow(Clone)/Body");
   EXPECT_TRUE(Appears("Free play")) << "where the song is";
   EXPECT_FALSE(Scenes::FindFirst<PlayerPPRankingController>());
+}
+
+TEST_F(BoardsTest, WideNamesAreCutToTheirRoom) {
+  Play(std::string(20, 'W'), 700);
+  OpenStoryBoard();
+  ASSERT_TRUE(Appears("7,000"));
+  Text& name = *Scenes::FindFirst<LeaderboardItemController>()->txtPlayerName;
+  EXPECT_TRUE(name.text.starts_with("WWWWWWWW"));
+  EXPECT_LE(name.Layout().size.x, UiRect::Of(*name.Object()).Size().x);
 }
 
 TEST_F(BoardsTest, WithoutAServerTheyShowWhatThisDeviceKnows) {
