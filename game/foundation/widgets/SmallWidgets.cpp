@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/assets/PackClasses.h"
 #include "engine/core/Random.h"
@@ -114,6 +115,27 @@ class NoHigherThanScreen : public Component, public HasNeeds {
   NEEDS(Object()->Parent())
 };
 REGISTER_FOR_PACKS(NoHigherThanScreen);
+
+// Those of its children that come with it stand around the middle, and stay there when others go.
+class MiddleOfChildren : public Component {
+ public:
+  void Enable() override { isNew_ = true; }
+  void LateFrame() override {
+    if (!std::exchange(isNew_, false)) return;
+    float left = INFINITY, right = -INFINITY;
+    for (const SceneObject* child : Object()->Children()) {
+      if (!child->IsActive()) continue;
+      left = std::min(left, child->LocalPosition().x);
+      right = std::max(right, child->LocalPosition().x);
+    }
+    UiRect& rect = UiRect::Of(*Object());
+    if (left <= right) rect.SetAnchoredPosition({-(left + right) / 2, rect.AnchoredPosition().y});
+  }
+
+ private:
+  bool isNew_ = true;
+};
+REGISTER_FOR_PACKS(MiddleOfChildren);
 
 // Shows its children while the list around it has no rows.
 class ShownWhenEmpty : public Component {
