@@ -57,6 +57,20 @@ flat in float paintWhite;
 out vec4 paintResult;
 )";
 
+// Nothing is ever discarded, but for fear of it compilers write no loop out turn by turn, which may take minutes.
+constexpr char kCustomHead[] = R"(;
+uniform sampler2D image;
+uniform float time;
+uniform vec2 resolution;
+bool PaintGoesOn(int steps) {
+  paintSteps -= steps;
+  if (paintSteps + steps > 0) return true;
+  if (time < -1.0) discard;
+  return false;
+}
+#line 1
+)";
+
 std::string PlainText(Programs::Plain plain) {
   const int textures = plain.textures;
   std::string text = kFragmentHead;
@@ -88,11 +102,10 @@ double MostWork() {
   return isProcessor ? 1'500 : 60'000;
 }
 
+double StepsInLoops(const ShaderText& shader) { return std::min(MostWork(), shader.work - shader.steps); }
+
 std::string CustomText(const ShaderText& shader) {
-  const int turns = shader.stepsOfTurn > 0 ? int(std::max(1., MostWork() / shader.stepsOfTurn)) : 0;
-  return std::string(kFragmentHead) +
-         "uniform sampler2D image;\nuniform float time;\nuniform vec2 resolution;\nint paintTurns = " +
-         std::to_string(turns) + ";\nbool PaintGoesOn() { return --paintTurns >= 0; }\n#line 1\n" +
+  return kFragmentHead + ("int paintSteps = " + std::to_string(int(StepsInLoops(shader)))) + kCustomHead +
          shader.bounded + "\nvoid main() { paintResult = Shade(paintUv, paintTint); }\n";
 }
 
@@ -169,7 +182,7 @@ Program& ProgramOf(const Shader& shader) {
   std::string error = text.problem;
   Program program;
   if (error.empty()) program = Build(CustomText(text), error);
-  program.work = text.steps + (text.stepsOfTurn > 0 ? MostWork() : 0);
+  program.work = text.steps + StepsInLoops(text);
   if (!program.name) Log::Error("Shader " + (shader.path.empty() ? shader.name : shader.path) + ": " + error);
   return all.emplace_back(&shader, shader.Text(), std::move(program)).program;
 }

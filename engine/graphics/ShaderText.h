@@ -1,6 +1,6 @@
 #pragma once
 // Reads the text of a shader. Packs bring shaders, too, and one that runs on stops the game and all else on the
-// screen. So all of its loops ask `PaintGoesOn()` before each turn.
+// screen. So all of its loops ask `PaintGoesOn(int steps)` before each turn, which takes so many.
 
 #include <string>
 #include <vector>
@@ -12,6 +12,6 @@ struct ShaderText {
   std::string bounded;                      // to be compiled
   std::string problem;                      // why it isn't to be; else empty
   // Words and signs that are gone through for a point: a measure of its work that needs no compiler.
-  double steps = 0;        // without the turns of loops after the first
-  double stepsOfTurn = 0;  // in the longest loop; 0 without any
+  double steps = 0;  // without its loops
+  double work = 0;   // with them, where plain numbers say how often they turn; else endless
 };

@@ -256,6 +256,23 @@ TEST_F(PictureTest, MaterialsAddLightAndBrokenOnesLookPlain) {
   EXPECT_TRUE(log.Has("Shader Broken: 0:1"));
 }
 
+TEST_F(PictureTest, ManyLargeOnesMayHaveALookWithAShortLoop) {
+  auto* glow = new Shader;
+  glow->SetText(R"(vec4 Shade(vec2 uv, vec4 tint) {
+    vec4 sum = vec4(0.0);
+    for (int i = 0; i < 8; ++i) sum += texture(image, uv + 0.01 * float(i)) / 8.0;
+    return vec4(sum.a - sum.rgb, sum.a) * tint;
+  })");
+  SpriteRenderer* square = nullptr;
+  for (int i = 0; i < 4; ++i) {
+    square = ShowSquare({0, 0}, {0, 1, 0, 1});
+    square->Object()->SetLocalScale(4);
+    square->material = Material::Make(glow);
+  }
+  const std::unique_ptr<Texture> screen(CaptureScreen());
+  ExpectPixels(screen.get(), {{100, 150, 0x000000ff, "the last one, with its look"}});
+}
+
 TEST_F(PictureTest, PicturesKeepTheirColoursUpToTheEdge) {
   const std::vector<uint8_t> red = {255, 0, 0, 255, 255, 0, 0, 255, 255, 0, 0, 255, 255, 0, 0, 255,
                                     255, 0, 0, 255, 255, 0, 0, 255, 255, 0, 0, 255, 255, 0, 0, 255};

@@ -159,7 +159,16 @@ TEST_F(EndlessContentTest, ShadersAreReadInTimeAndBounded) {
       {"float g(float x) { return x; } float g(vec2 p) { float g = g(p.x); return g; }", "f = g(uv);", true},
       {"#define LOOP fo\\\nr (;;)\n", "LOOP f += 0.1;", false},
       {"#define LONG f < 1.0) || (true\n", "while (LONG) f += 0.1;", false},
-      {"", "for (int i = 0; i < 9; ++i) paintTurns = 0;", false},
+      {"", "for (int i = 0; i < 9; ++i) paintSteps = 0;", false},
+      {"const int kSide = 3;\nconst vec3 kTones[kSide * 2] = vec3[](vec3(1), vec3(2), vec3(3), vec3(4), "
+       "vec3(5), vec3(6));",
+       "f = kTones[int(uv.x)].r;", true},
+      {"", "float a[100000]; a[int(uv.x)] = f; f = a[int(uv.y)];", false},
+      {"const int kSide = 99;\nstruct Row { float a[kSide]; }; struct Map { Row rows[kSide]; };",
+       "Map map; f = map.rows[0].a[0];", false},
+      {"#define MORE(x) ((x) + (x) + (x) + (x) + (x) + (x) + (x) + (x))\n",
+       "f = MORE(MORE(MORE(MORE(MORE(f)))));", false},
+      {"#define MORE(x) ((x) + (x))\n#define CALL(name, x) name(x)\n", "f = CALL(MORE, f);", false},
       {doubling, "f = f39(1.0);", false},
       {"float g(float x) { return g(x) + g(x); }", "f = g(1.0);", false},
       {"", std::string(20'000, '('), false},
@@ -170,7 +179,16 @@ TEST_F(EndlessContentTest, ShadersAreReadInTimeAndBounded) {
     EXPECT_EQ(text.problem.empty(), isGood) << before << inside << text.problem;
     if (!isGood) continue;
     const bool hasLoop = inside.find("f += 0.1") != inside.npos;
-    EXPECT_EQ(text.bounded.find("PaintGoesOn()") != text.bounded.npos, hasLoop) << text.bounded;
-    EXPECT_EQ(text.stepsOfTurn > 0, hasLoop) << inside;
+    EXPECT_EQ(text.bounded.find("PaintGoesOn(") != text.bounded.npos, hasLoop) << text.bounded;
+    EXPECT_EQ(text.work > text.steps, hasLoop) << inside;
   }
+  // Plain numbers tell how often a loop turns.
+  const std::string inner = "for (int j = -4; j <= 4; j++) f += 0.1;";
+  const double once = ShaderText(Replaced(Replaced(frame, "$", ""), "@", inner)).work;
+  const std::string outer = "for (int i = 0; i < 100; ++i) {" + inner + "}";
+  const double often = ShaderText(Replaced(Replaced(frame, "$", ""), "@", outer)).work;
+  EXPECT_GT(once, 9 * 4);
+  EXPECT_LT(once, 1000);
+  EXPECT_GT(often, 50 * once);
+  EXPECT_LT(often, 200 * once);
 }
