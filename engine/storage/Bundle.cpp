@@ -207,7 +207,10 @@ Wait Done(std::shared_ptr<BundleLoad> load) {
   return Until([load = std::move(load)] { return load->done; });
 }
 
+static bool IsDone(const std::shared_ptr<ContentLoad>& load) { return load->done; }
+
 std::shared_ptr<ContentLoad> Bundle::LoadInBackground(const std::string& assetName) {
+  std::erase_if(loads_, &IsDone);
   return loads_.emplace_back(ContentLoad::Start(library_, WithoutEnding(assetName)));
 }
 
@@ -216,8 +219,9 @@ void Bundle::Unload(bool withObjects) {
     delete this;
   } else {
     Forget();
-    const bool isRead = std::ranges::all_of(loads_, [](const auto& load) { return load->done; });
-    if (isRead) contents_->files.clear();  // else another thread may be at them
+    // Another thread may still be at its files. Then they go with the next bundle that is closed.
+    for (const Bundle* one : AllBundles())
+      if (!one->IsAlive() && std::ranges::all_of(one->loads_, &IsDone)) one->contents_->files.clear();
   }
 }
 
