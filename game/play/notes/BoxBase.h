@@ -1,6 +1,7 @@
 #pragma once
 // A note on the screen, from its spawn until it leaves.
 
+#include <array>
 #include <map>
 #include <string>
 #include <vector>
@@ -24,7 +25,7 @@ class BoxBase : public PoolItem {
   Ref<SpriteRenderer> icon, line, lineEnd;
   Ref<SceneObject> touchEffPrefab;
   Ref<TextScoreBonusEffect> textScoreBonusEffectPrefab;
-  std::vector<Color> customColors = std::vector<Color>(4);
+  std::array<Color, 4> customColors;
   int linePressSortingOrder = 99;  // while held
   int lineEndPressSortingOrder = 100;
 

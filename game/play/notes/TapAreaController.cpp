@@ -10,13 +10,7 @@
 
 REGISTER_FOR_PACKS(TapAreaController);
 
-bool TapAreaController::IsWhole() const {
-  const auto hasAll = [](const auto& layer) { return std::ranges::find(layer, nullptr) == layer.end(); };
-  return hasAll(sNotesLayer1) && hasAll(sNotesLayer2);
-}
-
 void TapAreaController::Wake() {
-  if (!IsWhole()) return;
   PrepareSortingOrderLayer();
   for (const auto* layer : {&sNotesLayer1, &sNotesLayer2})
     for (const Ref<SpriteRenderer>& note : *layer) {
@@ -34,8 +28,7 @@ void TapAreaController::Start() {
 
 Animator* TapAreaController::ArrowOf(int lane) const {
   const size_t index = lane % 4;
-  const Ref<SpriteRenderer> note = index < sNotesLayer1.size() ? sNotesLayer1[index] : nullptr;
-  return note ? note->Object()->GetInParents<Animator>() : nullptr;
+  return index < sNotesLayer1.size() ? sNotesLayer1[index]->Object()->GetInParents<Animator>() : nullptr;
 }
 
 void TapAreaController::Play(const char* action, int lane, bool noteUp) {
@@ -62,13 +55,11 @@ void TapAreaController::EndLongTouchAnim(int lane, bool noteUp) { PlayLong("EndL
 
 void TapAreaController::UpdateTransparent(float alpha) {
   for (const auto* layer : {&sNotesLayer1, &sNotesLayer2})
-    for (const Ref<SpriteRenderer>& note : *layer)
-      if (note) note->color.a = alpha;
+    for (const Ref<SpriteRenderer>& note : *layer) note->color.a = alpha;
 }
 
-void TapAreaController::SetLaneColors(const std::vector<Color>& colors) {
+void TapAreaController::SetLaneColors(const std::array<Color, 4>& colors) {
   for (size_t i = 0; i < sNotesLayer1.size(); ++i) {
-    if (!sNotesLayer1[i]) continue;
     // With all its pictures, where it has an animator of its own.
     SceneObject* arrow = sNotesLayer1[i]->Object();
     const Animator* moving = arrow->GetInParents<Animator>();
@@ -111,10 +102,8 @@ void TapAreaController::ChangeSortingOrderLayer2ByOffset(int offset) {
   Shift(sNotesLayer2, sortingOrdersLayer2, offset);
 }
 void TapAreaController::ChangeLayer1(int order) {
-  for (const Ref<SpriteRenderer>& note : sNotesLayer1)
-    if (note) note->sortingOrder = order;
+  for (const Ref<SpriteRenderer>& note : sNotesLayer1) note->sortingOrder = order;
 }
 void TapAreaController::ChangeLayer2(int order) {
-  for (const Ref<SpriteRenderer>& note : sNotesLayer2)
-    if (note) note->sortingOrder = order;
+  for (const Ref<SpriteRenderer>& note : sNotesLayer2) note->sortingOrder = order;
 }

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <array>
 #include <string>
 #include <vector>
 
 #include "engine/core/Math.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Needs.h"
 
 class Animator;
 class SpriteRenderer;
@@ -12,7 +14,7 @@ class SpriteRenderer;
 // A row of arrows at the perfect line: shows which lanes are pressed, hit, held and missed. Its animator gets
 // a trigger such as "Touch0", "Miss1", "LongTouch2", "EndLongTouch3" or "NoteUpTouch0". An arrow with an
 // animator of its own gets the same without lane and direction, so that chords don't cut each other short.
-class TapAreaController : public Component {
+class TapAreaController : public Component, public HasNeeds {
  public:
   Ref<Animator> animator;  // none: that of its object
   std::vector<Ref<SpriteRenderer>> sNotesLayer1;
@@ -20,7 +22,6 @@ class TapAreaController : public Component {
   std::vector<int> sortingOrdersLayer1;  // as last recorded
   std::vector<int> sortingOrdersLayer2;
 
-  bool IsWhole() const;
   void Wake() override;
   void Start() override;
 
@@ -30,7 +31,7 @@ class TapAreaController : public Component {
   void StartLongTouchAnim(int lane, bool noteUp);
   void EndLongTouchAnim(int lane, bool noteUp);
   void UpdateTransparent(float alpha);
-  void SetLaneColors(const std::vector<Color>& colors);  // of the arrows, and how they light up
+  void SetLaneColors(const std::array<Color, 4>& colors);  // of the arrows, and how they light up
 
   // ---- Drawing order: record it first, then move a layer as a whole ----
   void PrepareSortingOrderLayer();
@@ -42,6 +43,7 @@ class TapAreaController : public Component {
   void ChangeLayer2(int order);
 
   FIELDS(animator, sNotesLayer1, sNotesLayer2)
+  NEEDS(sNotesLayer1, sNotesLayer2)
   ACTIONS(ChangeLayer1, ChangeLayer2, UpdateTransparent)
 
  private:

@@ -70,10 +70,9 @@ bool IsNote(const Ref<SceneObject>& piece, bool isLong) {
 }
 // One without a controller moves its pictures by itself.
 bool IsRow(const Ref<SceneObject>& piece) {
-  const auto* row = piece ? piece->Get<TapAreaController>() : nullptr;
-  if (!row || row->IsWhole()) return bool(piece);
-  Log::Error(piece->name + " can't be used: it is no whole row of arrows");
-  return false;
+  const bool movesItself =
+      piece && !piece->Get<TapAreaController>() && piece->GetInChildren<ImageAnimate>(true);
+  return movesItself || IsA<TapAreaController>(piece);
 }
 
 }  // namespace
@@ -89,6 +88,7 @@ Routine<> GameController::LoadSelectedResourcesRoutine() {
     Log::Error(
         "Character selection khong ton tai trong Resources/notes. Kiem tra lai id cua nhan vat trong "
         "CharacterSelectCell->characterModel");
+  if (!IsRow(mapData->tapArea)) mapData->tapArea = nullptr;
   theme ? UseNoteTheme(*theme) : UseNotesOfStage();
   notes.first.TakeUpRow();
   notes.second.TakeUpRow();
@@ -106,13 +106,13 @@ Routine<> GameController::LoadSelectedResourcesRoutine() {
 
 void GameController::UseNotesOfStage() {
   MapData& map = *mapData;
-  if (!IsRow(map.tapArea)) map.tapArea = gDefaultTapArea;
-  if (!IsRow(map.perfectArea)) map.perfectArea = map.tapArea;
+  if (!map.tapArea) map.tapArea = gDefaultTapArea;
   if (IsNote(map.shortNote, false)) boxSquarePrefab = map.shortNote;
   if (IsNote(map.longNote, true)) boxSquareLongPrefab = map.longNote;
 
   notes.first.tTapArea = UseRow(map.tapArea, notes.first.tapAreaPositionY);
   if (!HasSecondTapArea()) return;
+  if (!IsRow(map.perfectArea)) map.perfectArea = map.tapArea;
   const bool hasItsOwn = !map.perfectArea->IsTemplate() && map.perfectArea != map.tapArea;
   notes.second.tTapArea = hasItsOwn ? UseRow(map.perfectArea, notes.second.tapAreaPositionY)
                                     : MakeRow(map.perfectArea, notes.second.tapAreaPositionY);
@@ -139,9 +139,9 @@ void GameController::UseNoteTheme(const NoteThemeData& theme) {
 
 // The colours that the player has given to the lanes of this skin; white is as it was drawn.
 void GameController::UseNoteColors() {
-  std::vector<Color> colors;
+  std::array<Color, 4> colors;
   for (int lane = 0; lane < 4; ++lane)
-    colors.push_back(SaveStore::GetNoteColor(SkinKind::Note.InUseId() + "_" + std::to_string(lane)));
+    colors[lane] = SaveStore::GetNoteColor(SkinKind::Note.InUseId() + "_" + std::to_string(lane));
   for (const Ref<SceneObject>& note : {boxSquarePrefab, boxSquareLongPrefab})
     if (auto* box = note ? note->Get<BoxBase>() : nullptr) box->customColors = colors;
   for (const Ref<TapAreaController>& row : {notes.first.tapAreaController, notes.second.tapAreaController})
@@ -176,9 +176,7 @@ Ref<SceneObject> GameController::UseRow(const Ref<SceneObject>& row, float y) {
 void GameController::ReplaceRow(Ref<SceneObject>& row, Ref<SceneObject> replacement) {
   if (const auto* old = row->Get<TapAreaController>()) {
     const auto isArrow = [old](const SceneObject* part) {
-      const auto isOn = [part](const Ref<SpriteRenderer>& note) {
-        return note && note->Object()->IsBelow(part);
-      };
+      const auto isOn = [part](const Ref<SpriteRenderer>& note) { return note->Object()->IsBelow(part); };
       return std::ranges::any_of(old->sNotesLayer1, isOn) || std::ranges::any_of(old->sNotesLayer2, isOn);
     };
     for (SceneObject* part : std::vector<SceneObject*>(row->Children()))

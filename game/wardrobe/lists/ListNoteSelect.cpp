@@ -43,9 +43,9 @@ void ListNoteSelect::CloseColorPicker() { colorPicker->CloseCustomNoteColorDetai
 void ListNoteSelect::ShowColors() {
   if (!currentTheme) return;
   const SceneObject& shown = *currentTheme->Object();
-  std::vector<Color> colors;
+  std::array<Color, 4> colors;
   for (int lane = 0; lane < 4; ++lane) {
-    colors.push_back(SaveStore::GetNoteColor(previewId + "_" + std::to_string(lane)));
+    colors[lane] = SaveStore::GetNoteColor(previewId + "_" + std::to_string(lane));
     if (const SceneObject* note = shown.Find("Note" + std::to_string(lane)))
       for (SpriteRenderer* part : note->GetAllInChildren<SpriteRenderer>(true)) part->color = colors[lane];
   }

@@ -657,7 +657,7 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
   PlayerStorage::SetInUse("NOTE-", "compass");  // takes the place of its broken row
   StartSong();
   PlayTo(0);
-  EXPECT_TRUE(game->notes.first.tTapArea->Get<TapAreaController>()->IsWhole());
+  EXPECT_TRUE(game->notes.first.tapAreaController);
   PlayerStorage::SetInUse("NOTE-", "default-note");
   StartSong();
   const auto isThere = [this](const char* name) { return game->mapData->Object()->Find(name)->IsActive(); };
