@@ -28,7 +28,9 @@
 REGISTER(GameController);
 
 GameController* GameController::RunningSong() {
-  return GameStatic::ins ? dynamic_cast<GameController*>(GameStatic::ins->gameController.Get()) : nullptr;
+  auto* song =
+      GameStatic::ins ? dynamic_cast<GameController*>(GameStatic::ins->gameController.Get()) : nullptr;
+  return song && song->mapData ? song : nullptr;
 }
 
 void GameController::Wake() {

@@ -69,7 +69,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   static constexpr int order = -1;  // after the clock of the song, before its notes
 
   static inline Ref<GameController> THIS;
-  static GameController* RunningSong();  // the one that the scene names; none outside songs
+  static GameController* RunningSong();  // that of the scene, once its stage stands
   static inline bool notDie = false;     // for tests of a song
   static constexpr int SCORE_TOUCHED_PERFECT = Judge::kPerfectPoints;
   static constexpr int SCORE_TOUCHED_GOOD = Judge::kGoodPoints;

@@ -7,12 +7,18 @@
 #include "game/basis/GameConfig.h"
 #include "game/chart/ChartRecords.h"
 #include "game/play/notes/NoteMappingData.h"
+#include "game/play/song/GameController.h"
 #include "game/stage/maps/TextAnimation.h"
 #include "game/stage/triggers/ValueBands.h"
 
 REGISTER_FOR_PACKS(MapData);
 
 using Characters = std::vector<Ref<Character>>;
+
+void MapData::Wake() {
+  GameController* song = GameController::THIS.Get();
+  if (song && !song->mapData) song->mapData = this;
+}
 
 void MapData::Start() {
   if (noteMappingData) noteMappingData->listRuntime.clear();

@@ -26,6 +26,8 @@ class VideoPlayer;
 
 class MapData : public Component {
  public:
+  static constexpr int order = -11;  // before all that may call the song as it wakes
+
   // ---- Characters: the main one of each side, and all whom notes can call by tag ----
   Ref<Character> myPlayer, opPlayer, girlFriendPlayer;  // the last one may be missing
   std::vector<Ref<Character>> myPlayers, opPlayers, girlFriendPlayers;
@@ -82,6 +84,7 @@ class MapData : public Component {
   std::vector<Ref<GameAccuracyHandler>> listGameAccuracyChangeHandlers;
   std::vector<Ref<GameHealthChangeEventHandler>> listGameHealthChangeHandlers;
 
+  void Wake() override;
   void Start() override;
 
   // ---- Who sings ----

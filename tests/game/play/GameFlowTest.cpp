@@ -643,6 +643,8 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
           "onTrigger": [["Lamp", "SetActive", false]] }] },
         "children": [
           { "name": "Lamp" }, { "name": "Bell" },
+          { "name": "Hasty", "AnimationTool": {},
+            "LogicTrigger": { "OnEnableEvent": [["Hasty", "ChangeScrollSpeed", "2:0"]] } },
           { "name": "Talk", "Dialog": { "dialogTextId": "freshiceDialogue" } },
           { "name": "Count", "IntroData": {}, "Animator": { "controller": "Stages/Motion/Swoop" } },
           { "name": "Bare", "MusicTimeBar": {}, "ComboTextEffect": {}, "TextScoreBonusEffect": {},

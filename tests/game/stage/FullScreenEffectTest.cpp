@@ -2,6 +2,7 @@
 
 #include "game/catalogue/songs/GameStatic.h"
 #include "game/save/SettingController.h"
+#include "game/stage/maps/MapData.h"
 #include "tests/game/stage/StageTest.h"
 
 class FullScreenEffectTest : public StageTest {
@@ -10,6 +11,7 @@ class FullScreenEffectTest : public StageTest {
     StageTest::SetUp();
     GameStatic::ins = SceneObject::Make("static")->Add<GameStatic>();
     GameStatic::ins->gameController = game;
+    SceneObject::Make("stage")->Add<MapData>();
     game->mapCamera = SceneObject::Make("camera")->Add<Camera>();
     effect = SceneObject::Make("television")->Add<SetFullScreenEffect>();
     effect->cameraType = SongCamera::MapCamera;
