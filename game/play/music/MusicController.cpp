@@ -12,6 +12,7 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/play/music/MusicVideoPlayer.h"
 #include "game/play/music/YoutubeVideoPlayer.h"
+#include "game/play/notes/NoteMappingData.h"
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"
 #include "game/singers/PianoSoundController.h"
@@ -58,6 +59,7 @@ void MusicController::resetData() {
 
 bool MusicController::LoadLevelData(SongPtr song) {
   MapData& stage = *gameController->mapData;
+  if (stage.noteMappingData) stage.noteMappingData->listRuntime.clear();  // of the play before
   levelData = Object()->GetOrAdd<LevelData>();
   if (!levelData->Init(song->GetFileIdOrId() + LevelController::ins->gameDifficultyText(), &stage))
     return false;

@@ -21,7 +21,6 @@ void MapData::Wake() {
 }
 
 void MapData::Start() {
-  if (noteMappingData) noteMappingData->listRuntime.clear();
   if (videoPlayer) videoPlayerDefaultPosition = videoPlayer->Object()->Position();
   const auto accuracy = Object()->GetAllInChildren<GameAccuracyHandler>(true);
   listGameAccuracyChangeHandlers.assign(accuracy.begin(), accuracy.end());

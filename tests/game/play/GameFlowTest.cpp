@@ -22,6 +22,7 @@
 #include "game/foundation/dialog/Dialog.h"
 #include "game/foundation/overlay/AlphaLoading.h"
 #include "game/hud/bars/MusicTimeBar.h"
+#include "game/play/notes/NoteMappingData.h"
 #include "game/play/song/GameContainerController.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
@@ -671,6 +672,15 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
   EXPECT_FALSE(isThere("Bell"));
   PlayTo(3);
   EXPECT_EQ(game->run.hits.missCount, 1);
+}
+
+TEST_F(GameFlowTest, NotesThatEventsHaveChangedAreAsBeforeInTheNextPlay) {
+  auto* rules = new NoteMappingData;
+  MakeStage(kOneNote, true)->noteMappingData = rules;
+  rules->listRuntime = {{.id = NoteMappingData::ID_FOR_ALL_NOTE, .mappingNoteType = -1}};
+  StartSong();
+  PlayTo(0);
+  EXPECT_FALSE(game->musicController->levelData->boxes[0]->isSkip);
 }
 
 TEST_F(GameFlowTest, WhoeverTestsASongHasAPanel) {
