@@ -97,9 +97,9 @@ void GameController::Press(int finger, Vec3 point, bool slide) {
     const Ref<BoxBase> note = notes[0];
     CurrentPlayRecord()->AddPressedLane(note->lane);
     PressNote(*note, finger, point);
-    touches.pressedBoxes.push_back(note);
+    touches.Press(note, clock.Position());
   }
-  HandlePressWithoutNote(point, touches.pressedBoxes, slide);
+  HandlePressWithoutNote(point, touches.PressedAt(clock.Position()), slide);
   touches.laneByTouch[finger] = GetLanePress(point.x);
 }
 

@@ -319,14 +319,29 @@ TEST_F(TouchTest, AFingerMaySlideFromLaneToLane) {
   EXPECT_EQ(game->run.hits.missCount, 0);
 }
 
-TEST_F(TouchTest, AHitForgivesAnotherFingerInItsFrame) {
-  Play({{1, 1}});
-  StepTo(1);
-  Touch(0, Began, 1);
-  Touch(1, Began, 3);
-  Step();
-  EXPECT_EQ(Judged(), "PERFECT");
-  EXPECT_EQ(game->CurrentPlayRecord()->GetPressedLaneCount(), 1);
+TEST_F(TouchTest, AHitForgivesAFingerThatComesDownWithIt) {
+  const struct {
+    float hold, later;  // seconds: of the note, and from the hit to the other finger
+    const char* judged;
+  } cases[] = {
+      {0, 0, "PERFECT"}, {0, 0.012f, "PERFECT"}, {0, 0.025f, "PERFECT miss"}, {1, 0.025f, "PERFECT"}};
+  for (const auto& [hold, later, judged] : cases)
+    for (const int rate : {30, 60, 144, 240}) {
+      SCOPED_TRACE(std::to_string(later) + " s later, at " + std::to_string(rate) + " frames a second");
+      Play({{1, 1, hold}});
+      const float frame = 1.f / float(rate);
+      std::map<float, const char*> keys = {{1.005f, "f"}, {1.005f + later + 1e-4f, "k"}};
+      while (game->clock.Position() < 1.1f) {
+        const float next = game->clock.Position() + frame;
+        for (; !keys.empty() && keys.begin()->first <= next; keys.erase(keys.begin()))
+          Input::FeedKey(keys.begin()->second, true, next - keys.begin()->first);
+        Step(1, frame);
+      }
+      EXPECT_EQ(Judged(), judged);
+      EXPECT_EQ(game->CurrentPlayRecord()->GetPressedLaneCount(), 1 + (game->run.hits.missCount > 0));
+      TearDown();
+      SetUp();
+    }
 }
 
 TEST_F(TouchTest, TheNearerOfTwoNotesIsTaken) {
