@@ -47,7 +47,10 @@ TimingMap* AllModLoader::GetNextMap() {
 
 Routine<> AllModLoader::LoadMaps(bool showsProgress) {
   isLoadMapDone = false;
-  const int end = std::min(currentIndex + mapPoolSize, int(listMapId.size()));
+  const int all = int(listMapId.size());
+  // The next one has to be there when its time comes.
+  const int ahead = std::clamp(mapPoolSize, 2, std::max(2, all));
+  const int end = std::min(currentIndex + ahead, all);
   for (int i = currentIndex; i < end; ++i) {
     if (listMapId[i].map || listMapId[i].isMissing) continue;
     const std::string id = listMapId[i].mapId;
