@@ -117,6 +117,7 @@ PlayRecordPtr GameController::CreatePlayRecord(const Song& song) {
 // ---- The sound goes to another device ----------------------------------------------------------------
 
 void GameController::OnAudioOutputChanged() {
+  LoadNoteTimeDelayConfig();  // each output has its own
   if (!isPlaying() && !countDownRoutine.IsRunning()) return;
   Halt(GameState::PREPARING);
   musicController->PauseMusic();
@@ -129,7 +130,6 @@ void GameController::OnAudioOutputChanged() {
 
 void GameController::OnAudioChangeConfirmed() {
   if (CommonPopup* popup = CommonPopup::ins()) popup->Hide();
-  LoadNoteTimeDelayConfig();  // each output has its own
   if (!isPreparing() || !animations.isDone || !musicController->CanStartGame()) return;
   isGameStarted = true;
   BeginCountDown(false);

@@ -372,6 +372,12 @@ TEST_F(GameFlowTest, ASongWaitsWhenTheHeadphonesArePulledOut) {
   Tap("OK");
   PlayTo(6);
   EXPECT_NEAR(NotesAheadOfMusic(), 0, 1 / 60.f);
+  Tap("Pause");
+  SettingController::SetTimeNoteDelay(70);  // of others, which come while it is paused
+  Audio::OnOutputChanged().Invoke();
+  Tap("Continue");
+  PlayTo(7);
+  EXPECT_EQ(game->timeNoteDelay, 70);
 }
 
 TEST_F(GameFlowTest, TheEndOnTheStageCanBeSkipped) {
