@@ -88,7 +88,11 @@ Routine<> GameController::LoadSelectedResourcesRoutine() {
     Log::Error(
         "Character selection khong ton tai trong Resources/notes. Kiem tra lai id cua nhan vat trong "
         "CharacterSelectCell->characterModel");
-  if (!IsRow(mapData->tapArea)) mapData->tapArea = nullptr;
+  if (Ref<SceneObject>& row = mapData->tapArea; row && !IsRow(row)) {
+    // Another takes its place, and isn't to be seen beside it.
+    if (!row->IsTemplate() && !mapData->Object()->IsBelow(row.Get())) row->SetActive(false);
+    row = nullptr;
+  }
   theme ? UseNoteTheme(*theme) : UseNotesOfStage();
   notes.first.TakeUpRow();
   notes.second.TakeUpRow();

@@ -672,6 +672,7 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
   const auto isThere = [this](const char* name) { return game->mapData->Object()->Find(name)->IsActive(); };
   PlayTo(0.4f);
   EXPECT_TRUE(isThere("Lamp") && isThere("Bell"));
+  EXPECT_FALSE(isThere("Bare")) << "no broken row beside the usual one";
   PlayTo(0.6f);
   EXPECT_TRUE(!isThere("Lamp") && isThere("Bell"));
   PlayTo(1.1f);
