@@ -15,6 +15,7 @@
 #include "engine/ui/UiFinder.h"
 #include "game/basis/GameConfig.h"
 #include "game/save/SettingController.h"
+#include "game/stage/maps/TextAnimation.h"
 
 namespace {
 
@@ -48,9 +49,12 @@ std::vector<std::string> NamesIn(const Json& content) {
 
 // Letter by letter.
 bool IsGrowing(const std::string& text) {
-  return std::ranges::any_of(Scenes::FindAll<Text>(), [&text](const Text* label) {
-    return Tweens::IsTweening(label->Self()) && label->Plain() == text;
-  });
+  const auto isOn = [&text](const Text* label) { return label && label->Plain() == text; };
+  return std::ranges::any_of(Scenes::FindAll<Text>(),
+                             [&](Text* label) { return Tweens::IsTweening(label->Self()) && isOn(label); }) ||
+         std::ranges::any_of(Scenes::FindAll<TextAnimation>(), [&](const TextAnimation* lyrics) {
+           return lyrics->IsTyping() && isOn(lyrics->textUI.Get());
+         });
 }
 
 }  // namespace

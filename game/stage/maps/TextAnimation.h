@@ -2,12 +2,11 @@
 
 #include <string>
 
-#include "engine/core/Tween.h"
 #include "engine/scene/Component.h"
 
 class Text;
 
-// Shows a line of text on the stage, such as lyrics, and takes it away again.
+// Shows a line of text on the stage, such as lyrics, and takes it away again. It waits with its song.
 class TextAnimation : public Component {
  public:
   Ref<Text> textUI;
@@ -15,15 +14,19 @@ class TextAnimation : public Component {
   bool autoHideWhenFinish = true;
   int timeDisplayBeforeHide = 0;  // seconds
 
+  void Frame() override;
   void Disable() override;
 
   void Play(const std::string& text);
+  bool IsTyping() const { return isRunning_ && shownFor_ < TypingTime(); }
 
   FIELDS(textUI, isPlayAnimation, autoHideWhenFinish, timeDisplayBeforeHide)
   ACTIONS(Play)
 
  private:
-  void HideLater();
+  float TypingTime() const;
 
-  TweenHandle running_;
+  std::string line_;
+  float shownFor_ = 0;  // seconds
+  bool isRunning_ = false;
 };

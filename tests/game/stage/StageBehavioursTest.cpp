@@ -67,6 +67,11 @@ TEST_F(StageBehavioursTest, LyricsComeAndGo) {
   EXPECT_EQ(lyrics->textUI->text, "Ah");
   Step(15);
   EXPECT_EQ(lyrics->textUI->text, "Ahoy!");
+  game->clock.SeekTo(5);
+  game->gameState = GameState::PREPARING;  // after a pause
+  Step(100);
+  EXPECT_EQ(lyrics->textUI->text, "Ahoy!") << "as long as nothing is heard";
+  game->gameState = GameState::PLAYING;
   lyrics->Play("Land");
   Step(60);
   EXPECT_EQ(lyrics->textUI->text, "Land") << "the first line's end doesn't count any more";
