@@ -72,7 +72,8 @@ void ApplyPart(TweenState& state, TweenState::Part& part, float time, bool backw
     part.begun = true;
     Call(part.begin);
   }
-  const float share = part.seconds > 0 ? Clamp01((time - part.at) / part.seconds) : 1;
+  const float since = time - part.at;  // content may have it start at no number, which is over at once
+  const float share = part.seconds > 0 && since < part.seconds ? Clamp01(since / part.seconds) : 1;
   if (part.apply) part.apply(Eased(part.ease, share));
   if (backwards || share < 1 || state.ended) return;
   part.ended = true;

@@ -1,5 +1,7 @@
 #include "engine/core/Tween.h"
 
+#include <cmath>
+
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "tests/engine/EngineTest.h"
@@ -131,6 +133,14 @@ TEST_F(TweenTest, ShakesAndPunchesEndWhereTheyBegan) {
   EXPECT_GT(farthest, 0.1f);
   EXPECT_NEAR((object->LocalPosition() - Vec3(1, 2, 3)).Length(), 0, 1e-5);
   EXPECT_NEAR(object->LocalScale().x, 1, 1e-5);
+}
+
+TEST_F(TweenTest, OneThatBeginsAtNoNumberIsOverAtOnce) {
+  for (const float start : {NAN, -INFINITY}) {
+    Sequence().Interval(start).Append(Tweens::ShakeRotation(object.Get(), 1, {0, 0, 70}));
+    Step(2);
+    EXPECT_EQ(object->Rotation(), 0);
+  }
 }
 
 TEST_F(TweenTest, TypingNeverShowsHalfATag) {
