@@ -90,8 +90,8 @@ void GoHome() {
 }
 
 void EnterSong(const char* song) {
-  LevelController::ins->isBotPlay = true;
-  EnterGame(*Scenes::FindFirst<SceneController>(), {.song = LevelController::ins->GetSong(song)});
+  EnterGame(*Scenes::FindFirst<SceneController>(),
+            {.song = LevelController::ins->GetSong(song), .options = {.isBotPlay = true}});
 }
 
 double StartToTitle() {

@@ -28,9 +28,8 @@ enum ModeTrait : unsigned {
   HasGhostTapping = 1 << 6,
   HasLuckyStar = 1 << 7,
   HasStageDamage = 1 << 8,  // what happens on a stage changes the player's health
-  EndsEvent = 1 << 9,       // whoever goes back to the menu has left the event
-  IsOnFair = 1 << 10,       // its screen is opened on the fair, and left for it
-  IsAlwaysHard = 1 << 11,   // the player chooses no difficulty
+  IsOnFair = 1 << 9,        // its screen is opened on the fair, and left for it
+  IsAlwaysHard = 1 << 10,   // the player chooses no difficulty
 };
 
 // Which songs a mode lists.

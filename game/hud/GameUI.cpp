@@ -214,7 +214,6 @@ void GameUI::OnPauseScreenPlayButtonClick(Ref<SceneObject> pauseScreen) {
 void GameUI::OnPauseScreenExitButtonClick() {
   Time::scale = 1;
   Game().GoToHome();
-  LevelController::ins->ResetCustomSong();
   BoostEffectState::Reset();
 }
 

@@ -95,22 +95,19 @@ void GameResultSceneController::NextLevel() {
   const bool isTest =
       level.gameMode == GameMode::CharacterTest || level.gameMode == GameMode::CharacterTestV2;
   const SongPtr played = level.GetCurrentSong();
-  const int playedIndex = level.currentSongId;
+  const int playedIndex = level.currentSongId, playedWeek = level.currentWeek;
   const SongPtr next = isTest ? nullptr : level.NextSong();
   if (!next || next == played) return OnBtnHomeClick();  // it was the last one
   isLeaving_ = true;
-  StartRoutine(EnterSongCor(next, playedIndex));
+  StartRoutine(EnterSongCor(next, playedIndex, playedWeek));
 }
 
-Routine<> GameResultSceneController::EnterSongCor(SongPtr song, int playedIndex) {
-  const GameMode playedMode = Level().gameMode;
-  const DifficultyMode playedDifficulty = Level().gameDifficultMode;
+Routine<> GameResultSceneController::EnterSongCor(SongPtr song, int playedIndex, int playedWeek) {
   auto entering = EnterGameCor(this, RequestNextSong(song));
   co_await std::move(entering);
   isLeaving_ = false;  // it can't be played: other ways are open again, and it is still the next one
-  Level().SetGameMode(playedMode);
-  Level().BorrowDifficulty(playedDifficulty);
   Level().currentSongId = playedIndex;
+  Level().currentWeek = playedWeek;
 }
 
 // ---- To the menu -------------------------------------------------------------------------------------
@@ -127,7 +124,6 @@ Routine<> GameResultSceneController::BackToMenuCor() {
   co_await Seconds(SceneLoadingIcon::Instance()->animTime);
   LevelController& level = Level();
   const std::string menu = level.gameMode == GameMode::EventMode ? SCENE_EVENT_REGULAR : SCENE_MODE_SELECT();
-  if (InfoOf(level.gameMode).Has(EndsEvent)) level.eventId = "";
   AdsManager::ShowBetween(true, [menu] { Scenes::Load(menu); });
 }
 

@@ -57,7 +57,7 @@ class GameResultSceneController : public SceneController {
   void LoadHeld(const std::string& scene);
 
  private:
-  Routine<> EnterSongCor(SongPtr song, int playedIndex);
+  Routine<> EnterSongCor(SongPtr song, int playedIndex, int playedWeek);
   Routine<> BackToMenuCor();
   Routine<> ReplayCor();
   Routine<> ReplayWithAdsCor();

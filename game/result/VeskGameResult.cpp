@@ -223,10 +223,7 @@ void VeskGameResult::SetupButtons() {
 
 // ---- Where it leads ----------------------------------------------------------------------------------
 
-void VeskGameResult::OnClickBtnHome() {
-  if (Level().isCustomSong) Level().ResetCustomSong();
-  Scene().OnBtnHomeClick();
-}
+void VeskGameResult::OnClickBtnHome() { Scene().OnBtnHomeClick(); }
 void VeskGameResult::OnClickBtnNext() {
   UnlessThereIsMoreElsewhere(Level().GetNextSong(), [] { Scene().OnBtnNextClick(); });
 }

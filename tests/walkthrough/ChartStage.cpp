@@ -53,7 +53,7 @@ std::string StartChart(LevelController& levels, const std::string& file, Difficu
 
   auto* scene = Scenes::FindFirst<SceneController>();
   if (!scene) return "this scene leads nowhere";
-  EnterGame(*scene, {.song = song, .difficulty = difficulty});
+  EnterGame(*scene, {.song = song, .difficulty = difficulty, .options = levels});
   return "";
 }
 

@@ -410,7 +410,7 @@ void Walkthrough::PlaySong(const Words& words) {
   const auto mode = Named(words, 3, GameMode::FreePlay);
   auto* scene = Scenes::FindFirst<SceneController>();
   Need(scene, "this scene leads nowhere");
-  EnterGame(*scene, {.song = song, .mode = mode, .difficulty = difficulty});
+  EnterGame(*scene, {.song = song, .mode = mode, .difficulty = difficulty, .options = Levels()});
   Frame();
 }
 

@@ -68,12 +68,9 @@ void ChallengeAchievementDetail::OnPlayButtonClicked() {
 }
 
 void ChallengeAchievementDetail::StartChallengeGame() {
-  LevelController& level = *LevelController::ins;
-  const SongPtr song = level.GetSong(goal_->SongId());
+  const SongPtr song = LevelController::ins->GetSong(goal_->SongId());
   if (!song) return DebugLog::LogError("Challenge without a song: " + challenge_->id);
   isLeaving_ = true;
-  level.BorrowDifficulty(goal_->difficultMode);
-  level.isSwapCharacter = false;
   StartRoutine(LoadGameRoutine(song));
   AnalyticsService::Instance().ChallengeEvents.OnStartedChallenge(challenge_->id, goal_->id);
 }
@@ -91,9 +88,7 @@ Routine<> ChallengeAchievementDetail::LoadGameRoutine(SongPtr song) {
   };
   auto entering = EnterGameCor(scene, request);
   co_await std::move(entering);
-  if (scene->isLoadingScene) co_return;
-  isLeaving_ = false;  // it can't be had
-  LevelController::ins->ReturnDifficulty();
+  isLeaving_ = scene->isLoadingScene;  // unless it can't be had
 }
 
 // ---- On the road -------------------------------------------------------------------------------------

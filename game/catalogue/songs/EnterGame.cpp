@@ -45,18 +45,24 @@ void EnterGame(SceneController& from, SongRequest request) {
 Routine<> EnterGameCor(Ref<SceneController> from, SongRequest request) {
   if (from->isLoadingScene) co_return;
   from->isLoadingScene = request.isChangeSceneAfterLoaded;
+  LevelController& level = *LevelController::ins;
+  // Whoever can't have the song stays where they were.
+  const auto stay = [&level, &from, mode = level.gameMode, difficulty = level.gameDifficultMode,
+                     outside = level.difficultyOutside] {
+    level.SetGameMode(mode);
+    level.gameDifficultMode = difficulty;
+    level.difficultyOutside = outside;
+    if (from) from->isLoadingScene = false;
+  };
+  level.ReturnDifficulty();
+  if (request.difficulty) level.BorrowDifficulty(*request.difficulty);
   from->FireExitTriggers();
   co_await RealSeconds(from->delayTimeBeforeLoading);
   SceneLoading::Instance()->StartLoading();
   co_await RealSeconds(GameConfig::ANIM_TIME);
 
-  LevelController& level = *LevelController::ins;
-  level.gameDifficultMode = request.difficulty;
   auto fetch = FetchMap(request.song, request.isShowShortAds, request.onProgress);
-  if (!co_await std::move(fetch)) {
-    if (from) from->isLoadingScene = false;
-    co_return;
-  }
+  if (!co_await std::move(fetch)) co_return stay();
 
   if (request.song->gameType == GameType::Tunklet_HTML)
     level.html5GameData = {.isStreamming = request.song->isIncludeInBuild,
@@ -66,10 +72,8 @@ Routine<> EnterGameCor(Ref<SceneController> from, SongRequest request) {
   } else {
     level.StartGame(request.mode, request.song->id, request.isTryWeek);
   }
-  if (!IsStillThere(*request.song)) {
-    if (from) from->isLoadingScene = false;
-    co_return;
-  }
+  if (!IsStillThere(*request.song)) co_return stay();
+  static_cast<SongOptions&>(level) = request.options;
   if (request.onLoaded) request.onLoaded();
   if (!request.isChangeSceneAfterLoaded) co_return;
   AudioManager2::Instance()->PlaySFX("confirmMenu");
@@ -86,22 +90,17 @@ GameMode ModeOpenFor(const Song& song, GameMode mode) {
 }
 
 SongRequest RequestNextSong(SongPtr next) {
-  LevelController& level = *LevelController::ins;
-  level.SetGameMode(ModeOpenFor(*next, level.gameMode));
-  if (level.gameMode != GameMode::EventMode) level.ReturnDifficulty();  // an event's is for all its songs
+  const LevelController& level = *LevelController::ins;
   // What was heard in the story is there to play again.
   if (level.CanUnlockSong()) SaveStore::SetSongUnlocked(GameMode::FreePlay, next->id, 1);
   const bool isStory = level.IsStoryMode();
-  return {.song = next,
-          .mode = level.gameMode,
-          .difficulty = level.gameDifficultMode,
-          .isTryWeek = isStory && level.isTryWeek,
-          .isContinueGame = isStory,
-          // What was chosen for the song before, like the rival's part, is unlocked for each.
-          .onLoaded = [] {
-            LevelController::ins->ResetCustomSong();
-            LevelController::ins->isSwapCharacter = false;
-          }};
+  SongRequest request{.song = next,
+                      .mode = ModeOpenFor(*next, level.gameMode),
+                      .isTryWeek = isStory && level.isTryWeek,
+                      .isContinueGame = isStory};
+  const bool isGiven = level.gameMode == GameMode::EventMode || InfoOf(level.gameMode).Has(IsAlwaysHard);
+  if (isGiven) request.difficulty = level.gameDifficultMode;
+  return request;
 }
 
 // The ad runs while the map is on its way.

@@ -3,16 +3,19 @@
 // scene that plays it takes over. Only a song that is played again, or at the table, stays where it is.
 
 #include <functional>
+#include <optional>
 
 #include "engine/core/Routine.h"
 #include "game/catalogue/songs/Song.h"
+#include "game/catalogue/songs/SongOptions.h"
 
 class SceneController;
 
 struct SongRequest {
   SongPtr song;
   GameMode mode = GameMode::FreePlay;
-  DifficultyMode difficulty = DifficultyMode::normal;
+  std::optional<DifficultyMode> difficulty = {};  // none: as the player has chosen for all songs
+  SongOptions options = {};
   bool isTryWeek = false;
   bool isContinueGame = false;  // the scores run on
   bool isShowShortAds = true;   // while it loads

@@ -103,9 +103,8 @@ void LevelController::StartGame(GameMode mode, std::string levelId, bool isTryWe
   for (size_t at; (at = levelId.find(kCopy)) != std::string::npos;) levelId.erase(at, kCopy.size());
   SaveStore::SetLastLevel(mode, levelId);
   ContinueGame(mode, levelId, isTryWeek);
-  currentScore = weekScore = 0;
-  lastScoredWeek = -1;
-  isWeekPaid = false;
+  currentScore = 0;
+  ClearWeek();
 }
 
 void LevelController::ContinueGame(GameMode mode, std::string levelId, bool isTryWeek) {
@@ -117,7 +116,6 @@ void LevelController::ContinueGame(GameMode mode, std::string levelId, bool isTr
   if (IsStoryMode() || mode == GameMode::EventMode) {
     const SongList week = GetWeekSong(currentWeek);
     if (levelId.empty() && !week.empty()) levelId = week[0]->id;
-    isSwapCharacter = false;
   }
   // An event may have the same song in two of its weeks.
   const auto isIt = [&](const SongPtr& song) {
@@ -137,7 +135,7 @@ void LevelController::GoToLevel(int index) {
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   const SongPtr song = GetSongByIndex(index);
   if (auto* scene = Scenes::FindFirst<SceneController>(); song && scene)
-    EnterGame(*scene, {.song = song, .mode = gameMode, .difficulty = gameDifficultMode});
+    EnterGame(*scene, {.song = song, .mode = gameMode});
 }
 void LevelController::GoToLevel(const std::string& songId) {
   GoToLevel(SongLists::IndexOf(listSong, songId));
@@ -259,12 +257,12 @@ void LevelController::SetGameMode(GameMode mode) {
 }
 
 void LevelController::BorrowDifficulty(DifficultyMode difficulty) {
-  if (!difficultyOutside_) difficultyOutside_ = gameDifficultMode;
+  if (!difficultyOutside) difficultyOutside = gameDifficultMode;
   gameDifficultMode = difficulty;
 }
 void LevelController::ReturnDifficulty() {
-  if (difficultyOutside_) gameDifficultMode = *difficultyOutside_;
-  difficultyOutside_.reset();
+  gameDifficultMode = OwnDifficulty();
+  difficultyOutside.reset();
 }
 
 void LevelController::SetTarget(const std::string& weekOrMod, const std::string& screen) {
@@ -275,18 +273,17 @@ void LevelController::SetTarget(const std::string& weekOrMod, const std::string&
   if (song != listAllSongs.end()) currentWeek = (*song)->week;
 }
 
-void LevelController::ResetCustomSong() {
-  startTimeCustom = endTimeCustom = 0;
-  isBotPlay = isCustomSong = false;
-  customAudioClip = nullptr;
+void LevelController::LeaveSong() {
+  ResetCustomSong();
+  ReturnDifficulty();
+  eventId = "";
 }
 
 void LevelController::StartOver() {
   CustomObjectCacheManager::Instance()->Clear();
-  ResetCustomSong();
+  LeaveSong();
   SetGameMode(GameMode::FreePlay);  // it has every week
   currentSongId = currentWeek = 0;
-  eventId = "";
   gameDifficultMode = UsualDifficulty();
   DataTransaction::Instance()->songIdNewRatingFreePlay.clear();  // that medal was another's
   UnlockFirstWeek();

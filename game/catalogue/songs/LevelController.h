@@ -14,11 +14,11 @@
 #include "game/catalogue/songs/Html5GameData.h"
 #include "game/catalogue/songs/Song.h"
 #include "game/catalogue/songs/SongData.h"
+#include "game/catalogue/songs/SongOptions.h"
 
-class AudioClip;
 struct LoopGameActionTrackingDataWrapper;
 
-class LevelController : public Component {
+class LevelController : public Component, public SongOptions {
  public:
   static inline Ref<LevelController> ins;
 
@@ -40,24 +40,16 @@ class LevelController : public Component {
   GameMode gameMode = GameMode::FreePlay;
   GameMode gameModeChallenge = GameMode::FreePlay;  // how the current challenge is played
   DifficultyMode gameDifficultMode = DifficultyMode::normal;
+  std::optional<DifficultyMode> difficultyOutside;  // the player's own, while another one is borrowed
   int currentWeek = 0;
-  std::string eventId;     // empty outside events
-  bool isTryWeek = false;  // a locked week, to see what it is like
-  bool isSwapCharacter = false;
+  std::string eventId;          // empty outside events
+  bool isTryWeek = false;       // a locked week, to see what it is like
   bool isSelectPlayer1 = true;  // which side the first of two players took
   int tapAreaControlMode = 1;   // how touches steer in landscape
   int numRevival = 0;
   int currentCharacterIndex = 0;  // opened in the character screens
   float timeStartLoadGame = 0;
   bool keepSongIndex = false;  // for the next ContinueGame
-
-  // ---- The song's own options ----
-  Ref<AudioClip> customAudioClip;  // the player's music …
-  std::string customAudioSongId;   // … and for which song they chose it
-  bool isBotPlay = false;
-  int startTimeCustom = 0;  // seconds; 0: none
-  int endTimeCustom = 0;
-  bool isCustomSong = false;  // any of them changed
 
   // ---- Running scores ----
   int currentScore = 0;     // since the last StartGame
@@ -90,9 +82,11 @@ class LevelController : public Component {
   // For what is as hard as it is, like a challenge. In the menu the player's own choice comes back.
   void BorrowDifficulty(DifficultyMode difficulty);
   void ReturnDifficulty();
+  DifficultyMode OwnDifficulty() const { return difficultyOutside.value_or(gameDifficultMode); }
+  void LeaveSong();  // back in the menu, nothing of it is left
   void EnterEventMode();
   void QuitEventMode();
-  void ResetCustomSong();
+  void ResetCustomSong() { static_cast<SongOptions&>(*this) = {}; }
   void StartOver();  // the player's progress is another one now
   void EndSong() {}
   void LoadMapData(std::function<void(bool)> onLoaded);  // of the week, so that it starts at once
@@ -194,8 +188,6 @@ class LevelController : public Component {
   FIELDS(songData, songDataAds, eventSongData)
 
  private:
-  std::optional<DifficultyMode> difficultyOutside_;  // while another one is borrowed
-
   const GameModeInfo& Mode() const;
   const GameModeInfo& PlayedAs() const;  // also a challenge
   void LoadCachedSongData();

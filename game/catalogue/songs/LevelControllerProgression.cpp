@@ -44,8 +44,8 @@ SongPtr LevelController::ReplaySong() {
     currentScore -= score;
     weekScore -= score;
   } else {
-    currentScore = weekScore = 0;
-    lastScoredWeek = -1;
+    currentScore = 0;
+    ClearWeek();
   }
   const SongPtr song = GetCurrentSong();
   if (song) currentSongId = SongLists::IndexOf(listSong, song->id);

@@ -34,12 +34,7 @@ void ReportClick(const std::string& label) {
 void ModeSelectController::Wake() {
   SceneController::Wake();
   ins = this;
-  if (!LevelController::ins) return;
-  Level().eventId = "";
-  // What was chosen for one song is not for the next.
-  Level().ResetCustomSong();
-  Level().isSwapCharacter = false;
-  Level().ReturnDifficulty();
+  if (LevelController::ins) Level().LeaveSong();
 }
 
 void ModeSelectController::Start() {
@@ -132,10 +127,7 @@ void ModeSelectController::OnClickStart() {
   LevelController& level = Level();
   level.SetGameMode(GameMode::FreePlay);
   const SongPtr last = level.GetSong(level.GetLastLevel(GameMode::FreePlay));
-  EnterSong({.song = last ? last : level.listSong[0],
-             .difficulty = level.gameDifficultMode,
-             .isShowShortAds = false,
-             .isShowSceneAds = true});
+  EnterSong({.song = last ? last : level.listSong[0], .isShowShortAds = false, .isShowSceneAds = true});
   ReportClick("Start");
 }
 

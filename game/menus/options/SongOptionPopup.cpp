@@ -105,28 +105,19 @@ void SongOptionPopup::RefreshPlayButtons() {
 
 // ---- Playing -----------------------------------------------------------------------------------------
 
-void SongOptionPopup::SetOptions() const {
-  LevelController& level = *LevelController::ins;
-  level.isSwapCharacter = swapSelected_;
-  level.isBotPlay = botPlaySelected_;
-  level.startTimeCustom = std::atoi(startTime->Value().c_str());
-  level.endTimeCustom = std::atoi(endTime->Value().c_str());
-  level.isCustomSong = IsCustom();
-}
-
-// A song that can't be had changes nothing.
 void SongOptionPopup::Play() {
-  const auto begin = Bind([this] {
-    SetOptions();
-    AudioManager2::Instance()->StopBGM();
-  });
   EnterGame(
       *scene,
       {.song = currentSong_,
        .mode = noteUpSelected_ ? SelectGameNoteDirection::Upwards(currentGameMode_) : currentGameMode_,
        .difficulty = selectMode->currentDifficultMode,
+       .options = {.isSwapCharacter = swapSelected_,
+                   .isBotPlay = botPlaySelected_,
+                   .startTimeCustom = std::atoi(startTime->Value().c_str()),
+                   .endTimeCustom = std::atoi(endTime->Value().c_str()),
+                   .isCustomSong = IsCustom()},
        .isShowShortAds = SaveStore::GetPlayGameCount() >= GameConfig::TIME_PLAY_GAME_SHOW_CHANGE_SCREEN_ADS,
-       .onLoaded = begin});
+       .onLoaded = [] { AudioManager2::Instance()->StopBGM(); }});
   Analytics::Design("FreePlay:PlaySong:" + currentSong_->id);
 }
 

@@ -67,7 +67,6 @@ class SongOptionPopup : public Component {
   void SelectDirection(bool up);
   void SelectBotPlay(bool bot);
   bool IsCustom() const;
-  void SetOptions() const;
   void RefreshPlayButtons();
   void ShowRedownloadButton();
   Routine<> FetchAnew(SongPtr song);

@@ -31,7 +31,6 @@ bool ShowsLinkedWeek(const std::string& screen) {
 }  // namespace
 
 void FreePlayController::Start() {
-  LevelController::ins->eventId = "";
   SceneLoading::Instance()->EndLoading();
   SceneLoadingIcon::Instance()->EndLoading();
 }

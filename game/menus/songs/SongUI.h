@@ -84,7 +84,7 @@ class SongUI : public ScrollCell {
 
  protected:
   // What other modes do in their own way.
-  virtual void StartSong();
+  void StartSong();
   virtual void UnlockByAds();
   virtual bool CountWatchedAd();  // true when it was the last one to unlock the song
 

@@ -128,12 +128,6 @@ void SongUI::StartSong() {
 }
 
 void SongUI::StartPlaySong() {
-  LevelController& level = *LevelController::ins;
-  const Ref<SwapCharacterSelect> side =
-      listSongController ? listSongController->swapCharacterSelect : nullptr;
-  level.ResetCustomSong();  // the options are those of the song before
-  if (!InfoOf(gameMode).Has(IsAlwaysHard)) level.ReturnDifficulty();
-  level.isSwapCharacter = side && side->IsSwapped(*song);
   if (listSongController) listSongController->StopPreview();
   LoadGameScene();
   Analytics::Design(InfoOf(gameMode).songEvent + std::string(":PlaySong:") + song->id);
@@ -148,14 +142,17 @@ GameMode SongUI::ModeToPlay() const {
 
 DifficultyMode SongUI::Difficulty() const {
   if (InfoOf(gameMode).Has(IsAlwaysHard)) return DifficultyMode::hard;
-  return selectMode ? selectMode->currentDifficultMode : LevelController::ins->gameDifficultMode;
+  return selectMode ? selectMode->currentDifficultMode : LevelController::ins->OwnDifficulty();
 }
 
 void SongUI::LoadGameScene() {
+  const Ref<SwapCharacterSelect> side =
+      listSongController ? listSongController->swapCharacterSelect : nullptr;
   EnterGame(*Scenes::FindFirst<SceneController>(),
             {.song = song,
              .mode = ModeToPlay(),
              .difficulty = Difficulty(),
+             .options = {.isSwapCharacter = side && side->IsSwapped(*song)},
              .isShowShortAds = false,
              .isShowSceneAds = true,
              .onLoaded = [] { AudioManager2::Instance()->StopBGM(); }});

@@ -76,8 +76,8 @@ void FoodGameController::initGame(SongPtr song) {
   RandomDisks();
 
   // Whoever comes from another mode brings its figures along.
-  Levels().currentScore = Levels().weekScore = Levels().numRevival = 0;
-  Levels().lastScoredWeek = -1;
+  Levels().currentScore = Levels().numRevival = 0;
+  Levels().ClearWeek();
   DataTransaction::Instance()->totalDisk = 0;
   DataTransaction::Instance()->hasCustomSong = false;
   SceneLoading::Instance()->EndLoading();
@@ -225,7 +225,6 @@ void FoodGameController::OnMapLoaded(MapData& map) {
   healthBar->onDie.RemoveAll();
   songID = currentDisk->song->id;
   isDataSwap = currentDisk->song->isDataSwap;
-  Levels().isSwapCharacter = false;
   Levels().currentSongId = SongLists::IndexOf(Levels().listSong, songID);
 
   if (map.allModLoader) InviteRival(map);

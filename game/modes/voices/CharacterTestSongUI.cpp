@@ -40,8 +40,3 @@ bool CharacterTestSongUI::CountWatchedAd() {
   favoriteStar->Object()->SetActive(false);
   return remaining <= 0;
 }
-
-void CharacterTestSongUIV2::StartSong() {
-  LevelController::ins->BorrowDifficulty(DifficultyMode::hard);
-  StartPlaySong();
-}

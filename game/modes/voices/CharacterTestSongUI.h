@@ -15,8 +15,5 @@ class CharacterTestSongUI : public SongUI {
   bool CountWatchedAd() override;
 };
 
-// A song of which some is played from the other side: always on hard.
-class CharacterTestSongUIV2 : public SongUI {
- protected:
-  void StartSong() override;
-};
+// A song of which some is played from the other side.
+class CharacterTestSongUIV2 : public SongUI {};

@@ -86,10 +86,8 @@ void MusicController::LoadMusic() {
   Log::Info("StartLoadMusic :: " + ToText(float(Time::real)));
   loadedListener_ = musicPlayer->onLoadMusicCompleted.Add(Bind([this] { OnMusicLoaded(); }));
   errorListener_ = musicPlayer->onLoadMusicError.Add(Bind([this] { OnMusicLoadError(); }));
-  LevelController& levels = *LevelController::ins;
-  if (levels.customAudioSongId != currentSong->id) levels.customAudioClip = nullptr;
-  if (levels.customAudioClip) {
-    musicPlayer->LoadSongAudio(currentSong, levels.customAudioClip);
+  if (const Ref<AudioClip>& own = LevelController::ins->customAudioClip) {
+    musicPlayer->LoadSongAudio(currentSong, own);
   } else {
     musicPlayer->LoadSongAudio(currentSong, gameController->mapData);
   }

@@ -88,10 +88,5 @@ void RhythmDataConverter::StartGame() {
   auto* scene = Scenes::FindFirst<SceneController>();
   if (!song || !scene) return Log::Error("there is no song to play the music to: " + chosen);
   Preferences::SetText(kMapKey, song->id);
-  const auto useMusic = [clip = clip_, id = song->id] {
-    LevelController::ins->customAudioClip = clip;
-    LevelController::ins->customAudioSongId = id;
-    LevelController::ins->isCustomSong = true;
-  };
-  EnterGame(*scene, {.song = song, .difficulty = levels.gameDifficultMode, .onLoaded = useMusic});
+  EnterGame(*scene, {.song = song, .options = {.customAudioClip = clip_, .isCustomSong = true}});
 }

@@ -179,13 +179,12 @@ void EventController::OnClickNext() {
   const SongList songs = level.GetWeekSong(level.currentWeek);
   if (songs.empty()) return DebugLog::LogError("Event week without songs: " + event_->eventId);
   isLeaving_ = true;
-  level.BorrowDifficulty(weeks[level.currentWeek].gameDifficultMode);
-  StartRoutine(EnterWeek(songs[0]));
+  StartRoutine(EnterWeek(songs[0], weeks[level.currentWeek].gameDifficultMode));
   Analytics::Design("Event:" + level.eventId + ":play_week_" + std::to_string(level.currentWeek));
 }
 
-Routine<> EventController::EnterWeek(SongPtr first) {
-  SongRequest request{.song = first, .mode = GameMode::EventMode, .difficulty = Level().gameDifficultMode};
+Routine<> EventController::EnterWeek(SongPtr first, DifficultyMode difficulty) {
+  SongRequest request{.song = first, .mode = GameMode::EventMode, .difficulty = difficulty};
   auto entering = EnterGameCor(this, request);
   co_await std::move(entering);
   isLeaving_ = false;  // it can't be played: the way back stays open

@@ -72,7 +72,7 @@ class EventController : public SceneController {
   bool ClaimLastWeek();
   bool ClaimOnceGiven();
   Routine<> ReloadAfterReward();
-  Routine<> EnterWeek(SongPtr first);
+  Routine<> EnterWeek(SongPtr first, DifficultyMode difficulty);
 
   Ref<EventDataMaster> event_;
   bool isLeaving_ = false;

@@ -270,15 +270,12 @@ TEST_F(SongTimeTest, TheBeatFollowsMusicAndTempo) {
   EXPECT_NEAR(dancer->beats[0], 3 + late, kFrame * 1.01f);
 }
 
-// Music that the player brings is for the song they chose, and gone with the next one.
 TEST_F(SongTimeTest, OwnMusicIsForOneSong) {
   const Ref<AudioClip> own = AudioClip::Silence(25);
   LevelController::ins->customAudioClip = own;
-  LevelController::ins->customAudioSongId = "song";
   Load();
   EXPECT_EQ(music->GetTotalTimePlay(), 25);
-  song->id = "another";
-  song->fileId = "song";
+  LevelController::ins->ResetCustomSong();
   Load();
   EXPECT_EQ(music->GetTotalTimePlay(), 40);
 }
