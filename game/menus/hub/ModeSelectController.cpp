@@ -38,13 +38,10 @@ void ModeSelectController::Wake() {
 }
 
 void ModeSelectController::Start() {
-  // Tunes to try a voice with are no songs of the hub, whichever page it opens.
-  if (InfoOf(Level().gameMode).songs == SongSource::CharacterTest) Level().SetGameMode(GameMode::StoryMode);
   // In place of the screen of last time, which would take the banner's week for its own.
   OpenSubScreen(std::exchange(preSubscene, ""));
   SceneLoading::Instance()->EndLoading();
   SceneLoadingIcon::Instance()->EndLoading();
-  if (currentSubScreen.empty()) Level().SetGameMode(GameMode::StoryMode);
   SceneObject::Make("ForcedUpdate")->Add<FrcUpdt>()->Check();
 }
 
@@ -64,8 +61,6 @@ void ModeSelectController::OpenSubScreen(std::string name) {
 // The mode comes first: screens look at it as soon as they are shown.
 void ModeSelectController::ShowMode(const GameModeInfo& info) {
   if (info.Has(IsWide) && freePlayLandscapeController) return freePlayLandscapeController->SetActive(true);
-  // Practice takes on the songs of the mode before.
-  if (info.songs == SongSource::LastList) Level().SetGameMode(GameMode::StoryMode);
   Level().SetGameMode(info.mode);
   if (info.mode == GameMode::Challenge) return;  // it has a screen of its own
   (info.Has(IsStory) ? weekSelect->Object() : freePlayController->Object())->SetActive(true);
@@ -79,16 +74,19 @@ void ModeSelectController::CloseSubScreen() {
   HideScreens();
 }
 
-// One at a time: each sets the mode for all.
+// One at a time: each sets the mode for all. Whatever was played or looked at before, other pages have the songs
+// of the story.
 void ModeSelectController::HideScreens() {
   for (const Ref<SceneObject>& screen : subScenes) screen->SetActive(false);
   if (weekSelect) weekSelect->Object()->SetActive(false);
   if (freePlayController) freePlayController->Object()->SetActive(false);
   if (freePlayLandscapeController) freePlayLandscapeController->SetActive(false);
+  Level().SetGameMode(GameMode::StoryMode);
 }
 
 void ModeSelectController::SearchSong(const std::string& name) {
   OnCloseSubScreen();  // only this once
+  Level().SetGameMode(GameMode::FreePlay);
   freePlayController->Object()->SetActive(true);
   freePlayController->StartRoutine(freePlayController->SearchSong(name));
 }
