@@ -78,8 +78,7 @@ Routine<> EnterGameCor(Ref<SceneController> from, SongRequest request) {
   if (!request.isChangeSceneAfterLoaded) co_return;
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   const auto load = from->loadingOperation = LoadSongScene();
-  from->isLoadingScene = bool(load);
-  if (!load) co_return;
+  if (!load) co_return stay();
   request.isShowSceneAds ? from->AllowActiveScene() : void(load->allowed = true);
   while (!load->done) co_await NextFrame();
 }

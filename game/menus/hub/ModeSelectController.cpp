@@ -206,6 +206,7 @@ Routine<> ModeSelectController::UnlockWeekWithAd(SongPtr song) {
 
 void ModeSelectController::StayHere() {
   isEnteringGame = false;
+  Level().LeaveSong();
   SceneLoading::Instance()->EndLoading();
   AudioManager2::Instance()->PlayBGM();
   if (weekSelect->IsActive()) weekSelect->Refresh();

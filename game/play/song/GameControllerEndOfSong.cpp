@@ -143,9 +143,7 @@ void GameController::ReplayLevel() {
 
 void GameController::PreviousLevel() {
   Halt(GameState::PRE_GAME_OVER);
-  const SongPtr song = LevelController::ins->PreviousSong();
-  StartLoadNextLevel();  // the scene is that of the song before
-  Reload(song);
+  EnterSong(LevelController::ins->PreviousSong());
 }
 
 void GameController::Reload(const SongPtr& song) { song ? void(StartRoutine(ReloadRoutine())) : GoToHome(); }

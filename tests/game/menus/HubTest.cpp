@@ -224,6 +224,8 @@ TEST_F(HubTest, AnAdOpensALockedWeek) {
     EXPECT_EQ(Level().IsWeekUnlocked(GameMode::StoryMode, 1), isWatched);
     if (!isWatched) {
       EXPECT_FALSE(Hub().isEnteringGame);
+      Scenes::FindFirst<SelectMode>()->NextMode();
+      EXPECT_EQ(Level().OwnDifficulty(), DifficultyMode::hard) << "free play is as hard as chosen now";
     }
   }
   ASSERT_TRUE(IsIn("Game"));
