@@ -85,7 +85,7 @@ Texture* Texture::Make(int width, int height, std::function<Bitmap()> source, Bi
   return texture;
 }
 
-Texture* Texture::Decode(const void* bytes, size_t size) {
+Texture* Texture::FromBytes(const void* bytes, size_t size) {
   std::string error;
   auto file = std::make_shared<std::string>(static_cast<const char*>(bytes), size);
   std::optional<Bitmap> image = DecodeImage(*file, error);

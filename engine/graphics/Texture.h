@@ -15,7 +15,7 @@ class Texture final : public Asset {
   static Texture* Make(int width, int height, const uint8_t* rgba = nullptr);  // transparent without pixels
   // PNG, JPEG, or the first frame of a GIF, from outside: none, with an error in the log, when the bytes are
   // no such picture.
-  static Texture* Decode(const void* bytes, size_t size);
+  static Texture* FromBytes(const void* bytes, size_t size);
   // Its pixels, unless they are there already, are asked for when they are needed, and again after their
   // memory was released.
   static Texture* Make(int width, int height, std::function<Bitmap()> source, Bitmap first = {});

@@ -44,7 +44,7 @@ TextureSprite* RenderUtil::LoadSprite(const std::string& file) {
 }
 
 TextureSprite* RenderUtil::DecodeSprite(const std::string& bytes) {
-  std::unique_ptr<Texture> texture(Texture::Decode(bytes.data(), bytes.size()));
+  std::unique_ptr<Texture> texture(Texture::FromBytes(bytes.data(), bytes.size()));
   if (!texture) return nullptr;
   auto* sprite = new TextureSprite;
   sprite->Own(std::move(texture));

@@ -190,7 +190,7 @@ TEST_F(PictureTest, TreeIntoTextureKeepsItsOwnTransparency) {
   shown->Object()->SetLocalPosition({5, 5.5f});
   camera->Render(shown->Object());
   const std::string png = camera->target->ToPng();
-  const std::unique_ptr<Texture> read(Texture::Decode(png.data(), png.size()));
+  const std::unique_ptr<Texture> read(Texture::FromBytes(png.data(), png.size()));
   ASSERT_TRUE(read);
   EXPECT_EQ(read->Pixels(), camera->target->Pixels());
   ExpectPixels(read.get(), {{32, 60, 0xff800080, "top"}, {32, 4, 0, "bottom"}});

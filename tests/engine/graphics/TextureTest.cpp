@@ -15,7 +15,7 @@ using Pixels = std::vector<uint8_t>;
 using TextureTest = EngineTest;
 
 std::unique_ptr<Texture> Decode(const std::string& bytes) {
-  return std::unique_ptr<Texture>(Texture::Decode(bytes.data(), bytes.size()));
+  return std::unique_ptr<Texture>(Texture::FromBytes(bytes.data(), bytes.size()));
 }
 
 TEST_F(TextureTest, KeepsColoursThatAreNotSeen) {
