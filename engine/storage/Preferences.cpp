@@ -7,6 +7,7 @@
 
 #include "engine/app/Engine.h"
 #include "engine/core/Background.h"
+#include "engine/core/Checksum.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Stage.h"
@@ -43,12 +44,6 @@ std::optional<std::string> nextBackup;
 
 std::string MainFile() { return Files::Home() + "/preferences.json"; }
 std::string BackupFile() { return Files::Home() + "/preferences.backup.json"; }
-
-std::string Checksum(std::string_view text) {  // FNV-1a
-  uint64_t sum = 0xCBF29CE484222325u;
-  for (unsigned char c : text) sum = (sum ^ c) * 0x100000001B3u;
-  return std::to_string(sum);
-}
 
 std::string Print(const Saved& saved) {
   std::vector<JsonMember> members;

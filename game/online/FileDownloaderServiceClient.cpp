@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <map>
 
+#include "engine/core/Checksum.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
@@ -23,8 +24,8 @@ std::string AmongPlayersFiles(const std::string& name) {
   return isOwn ? "" : path;
 }
 
-// Earlier versions kept downloads among the player's own files. There they stay as they are, whoever wrote them,
-// under a second name.
+// Earlier versions kept downloads among the player's own files. What is there stays, for it may be the player's, and
+// is found under the new name, too.
 void TakeEarlierDownload(const std::string& url, const std::string& path) {
   const std::string earlier = AmongPlayersFiles(Url::Path(url));
   if (!CachedAssetStorage::IsKnown(url) || !Files::Exists(earlier) || Files::Exists(path)) return;
@@ -39,9 +40,7 @@ void TakeEarlierDownload(const std::string& url, const std::string& path) {
 std::string FileNameOf(const std::string& url) {
   const size_t query = url.find('?');
   const bool isVersion = query != url.npos && url.find('=', query) == url.npos;
-  uint64_t name = 0xcbf29ce484222325;  // FNV-1a, which any later build gives, too
-  for (const unsigned char c : isVersion ? url.substr(0, query) : url) name = (name ^ c) * 0x100000001b3;
-  return std::to_string(name);
+  return Checksum(isVersion ? url.substr(0, query) : url);
 }
 
 // Hosts that didn't answer, and when. Song after song would wait for each singer and skin from there.
