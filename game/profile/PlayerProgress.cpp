@@ -12,22 +12,34 @@
 
 namespace {
 
-// Whatever stored key has one of these in it is the player's: what they won, bought, opened or chose, and which
+// Whatever stored key begins like one of these is the player's: what they won, bought, opened or chose, and which
 // gifts they have taken. All else is the device's.
-constexpr const char* kPlayers[] = {
+constexpr const char* kStarts[] = {
     // songs and weeks
-    "unlock_song_", "ads_song_", "favorite_song_", "SongOption-", "unlock-note_up-", "IsUnlockChar2",
-    "last_songs_unlock", "total_number_song_unlock", "ModPin", "high_score_", "Rating_", "listPlayerPP_",
-    "WeekUnlock-", "WeekComplete-", "current-week-unlock", "last-level-", "GameCounter_",
+    "unlock_song_", "ads_song_", "favorite_song_", "SongOption-", "IsUnlockChar2", "last_songs_unlock",
+    "total_number_song_unlock", "ModPin", "high_score_", "Rating_", "listPlayerPP_", "WeekUnlock-",
+    "WeekComplete-", "last-level-", "GameCounter_",
     // singers, skins and other things
-    "UnlockCharacter", "InUseCharacter", "unlock_char_", "NOTE-Color-", "UnlockWeapon", "InUseWeapon",
-    "current_gun_id", "num_", "gachaItem_", "remove_ads",
+    "unlock_char_", "NOTE-Color-", "UnlockWeapon", "InUseWeapon", "current_gun_id", "num_", "gachaItem_",
+    "remove_ads",
     // gifts and feats
-    "show_gacha_", "login-", "last-time-login", "EventRewardReceived-", "_reward_", "AdAccumulate",
-    "GetMoreCoin", "AchievementStorage_Collected_", "AchievementCounterKey_", "NoMissedSongsInWeekKey_",
-    "ChallengeStorage_", "UnlockAllChallengeKey",
+    "show_gacha_", "login-", "last-time-login", "EventRewardReceived-", "NumberAdAccumulateReward",
+    "NumberTimeReceiveAdAccumulateReward", "LastTimeLoginAdAccumulate", "NumTimeGetMoreCoinByAdsInDay",
+    "lastTimeGetMoreCoin", "AchievementStorage_Collected_", "AchievementCounterKey_",
+    "NoMissedSongsInWeekKey_", "ChallengeStorage_", "UnlockAllChallengeKey",
     // a device without it welcomes a new player
     "number_time_play_song"};
+
+// These stand behind the mode, the event or the kind of thing that they are about.
+constexpr const char* kMiddles[] = {"unlock-note_up-", "current-week-unlock", "UnlockCharacter",
+                                    "InUseCharacter", "_reward_"};
+
+bool IsPlayers(const std::string& key) {
+  const auto begins = [&key](const char* start) { return key.starts_with(start); };
+  const auto has = [&key](const char* middle) { return key.find(middle) != key.npos; };
+  if (key.starts_with("CachedAsset")) return false;  // an address follows, which may have anything in it
+  return std::ranges::any_of(kStarts, begins) || std::ranges::any_of(kMiddles, has);
+}
 
 std::set<std::string> KeysOfPlayer() {
   std::set<std::string> keys;
@@ -37,10 +49,8 @@ std::set<std::string> KeysOfPlayer() {
   };
   add(PlayerStorage::EnumerateBackupData(LevelController::ins->eventId));
   add(SaveStore::EnumerateBackupData());
-  for (const std::string& key : Preferences::KeysFrom("")) {
-    const auto isIn = [&key](const char* part) { return key.find(part) != key.npos; };
-    if (std::ranges::any_of(kPlayers, isIn) && !key.starts_with("post_")) keys.insert(key);
-  }
+  for (const std::string& key : Preferences::KeysFrom(""))
+    if (IsPlayers(key)) keys.insert(key);
   return keys;
 }
 

@@ -12,6 +12,7 @@
 #include "game/profile/RestoreGameDataPopup.h"
 #include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/AchievementStorage.h"
+#include "game/save/CachedAssetStorage.h"
 #include "game/save/ChallengeStorage.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
@@ -70,6 +71,8 @@ TEST_F(BackupTest, ProgressLeavesAndComesBackWhole) {
            Level().GetSong("freshice")->IsNoteUpUnlocked(GameMode::FreePlayLandscape) &&
            AchievementStorage::IsCollected("7") && ChallengeStorage::IsGotOver("quay", "7");
   };
+  const std::string picture = "https://a.test/day_reward_3.png";
+  CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), picture);
   Level().currentWeek = 2;
   const std::string id = PlayerStorage::GetBackupDataId();
   Open<BackupGameDataPopup>();
@@ -81,6 +84,7 @@ TEST_F(BackupTest, ProgressLeavesAndComesBackWhole) {
   EXPECT_EQ(SaveStore::GetBoostItemCount(BoostItemType::Health), 0);
   EXPECT_FALSE(Level().GetSong("freshice")->IsNoteUpUnlocked(GameMode::FreePlayLandscape));
   EXPECT_EQ(Level().currentWeek, 0) << "it would be locked now";
+  EXPECT_TRUE(CachedAssetStorage::IsKnown(picture)) << "downloads are the device's, whatever they are called";
   Step(5);
 
   Open<BackupGameDataPopup>();
