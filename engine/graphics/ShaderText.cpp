@@ -1,7 +1,6 @@
 #include "engine/graphics/ShaderText.h"
 
 #include <algorithm>
-#include <array>
 #include <cctype>
 #include <cstdlib>
 #include <map>

@@ -1,7 +1,5 @@
 #include "game/hud/GameUI.h"
 
-#include <algorithm>
-
 #include "engine/animation/Animator.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"

@@ -1,7 +1,5 @@
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 
-#include <algorithm>
-
 #include "engine/assets/Resources.h"
 #include "engine/core/Random.h"
 #include "engine/storage/Files.h"

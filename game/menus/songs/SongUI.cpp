@@ -1,7 +1,5 @@
 #include "game/menus/songs/SongUI.h"
 
-#include <algorithm>
-
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/basis/CommonUtil.h"

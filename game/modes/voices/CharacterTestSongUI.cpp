@@ -4,7 +4,6 @@
 
 #include "engine/services/Analytics.h"
 #include "game/catalogue/songs/GameStatic.h"
-#include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/widgets/Tabs.h"
 #include "game/menus/songs/HighScore.h"
 #include "game/rewards/ResultRules.h"

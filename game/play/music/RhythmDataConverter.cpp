@@ -1,6 +1,5 @@
 #include "game/play/music/RhythmDataConverter.h"
 
-#include <algorithm>
 #include <vector>
 
 #include "engine/audio/AudioClip.h"

@@ -74,7 +74,7 @@ Routine<> AdAccumulateRewardPopup::ShowReward(std::vector<RewardEntry> entries) 
         if (last < checkBoxAnimations.size()) checkBoxAnimations[last]->Toggle();
       });
   co_await RealSeconds(1);
-  RewardSystem::ins()->Show(std::move(entries));
+  RewardSystem::ins()->Show(entries);
   do co_await NextFrame();
   while (RewardSystem::ins()->IsInFront());
   canClose = true;

@@ -1,4 +1,3 @@
-#include "game/loopmixer/mix/MixRecord.h"
 #include "game/menus/songs/SongUI.h"
 
 #include "engine/assets/Resources.h"
