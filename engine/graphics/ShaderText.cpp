@@ -89,6 +89,8 @@ Tokens Split(std::string_view text, size_t from, size_t to) {
 
 bool IsLoop(std::string_view word) { return word == "for" || word == "while" || word == "do"; }
 
+// Tells functions, macros, sizes and loops apart by their signs alone, adds up what they come to at most, and has
+// each loop ask before it turns.
 class Reader {
  public:
   explicit Reader(ShaderText& shader) : shader_(shader), text_(shader.bounded) {}
@@ -436,10 +438,12 @@ class Reader {
   Tokens code_;
   std::vector<size_t> close_;  // where what opens here is closed
   std::multimap<std::string_view, Meaning> meanings_;
-  std::set<std::string_view> declared_;  // functions, before they stand there
-  std::map<size_t, Loop> loops_;         // by their place in the text
-  std::set<size_t> closing_;             // each "while" that belongs to a "do"
-  std::map<std::string_view, double> numbers_, structs_;
+  std::set<std::string_view> declared_;         // functions, before they stand there
+  std::map<size_t, Loop> loops_;                // by their place in the text
+  std::set<size_t> closing_;                    // each "while" that belongs to a "do"
+  std::map<std::string_view, double> numbers_;  // the most that a name can stand for
+  std::map<std::string_view, double> structs_;  // their sizes
+  // What it takes to compile a word, in steps, if more than one: the slow ones, and names of what is large.
   std::map<std::string_view, double> weights_{
       {"inverse", 100}, {"%", 10}, {"atan", 10}, {"for", 400}, {"while", 400}};
   std::multimap<size_t, std::string> inserts_;
