@@ -10,8 +10,8 @@
 #include "game/foundation/overlay/SmallLoadingUI.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
-#include "game/profile/PlayerProgress.h"
 #include "game/save/PlayerStorage.h"
+#include "game/settings/PlayerProgress.h"
 
 REGISTER(BackupGameDataPopup);
 

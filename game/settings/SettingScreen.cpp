@@ -26,15 +26,14 @@
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/text/TextTranslatorUI.h"
 #include "game/hud/GameUI.h"
-#include "game/online/PlayCounts.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"
-#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/AudioDeviceUtil.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
 #include "game/settings/AdjustTapAreaPositionController.h"
+#include "game/settings/PlayerProgress.h"
 
 REGISTER(SettingScreen);
 
@@ -307,10 +306,7 @@ void SettingScreen::OClearCachedDataButtonClicked() {
 
 void SettingScreen::OnClearData() {
   Preferences::DeleteAll();
-  PlayerPPStore::SaveAllSongList({});
-  PlayCounts::SetListTimePlaySongData({});
-  BoostEffectState::Reset();
-  LevelController::ins->StartOver();
+  ForgetProgress();
 }
 
 void SettingScreen::AskToClearData() {

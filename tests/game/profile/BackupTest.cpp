@@ -8,7 +8,6 @@
 #include "game/catalogue/packs/CustomObjectCacheManager.h"
 #include "game/online/PlayCounts.h"
 #include "game/profile/BackupGameDataPopup.h"
-#include "game/profile/PlayerProgress.h"
 #include "game/profile/RestoreGameDataPopup.h"
 #include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/AchievementStorage.h"
@@ -16,6 +15,7 @@
 #include "game/save/ChallengeStorage.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
+#include "game/settings/PlayerProgress.h"
 #include "tests/game/menus/MenuTest.h"
 #include "tests/game/online/FakeBackend.h"
 

@@ -1,4 +1,4 @@
-#include "game/profile/PlayerProgress.h"
+#include "game/settings/PlayerProgress.h"
 
 #include <algorithm>
 #include <set>

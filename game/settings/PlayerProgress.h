@@ -4,7 +4,7 @@
 
 // All that a backup holds: progress, coins, what is unlocked and what is in use.
 BackupDataCollection GatherProgress(const std::string& backupDataId);
-// Once the backup is kept: the device is a new player's.
+// Once its keys are no longer stored, be they in a backup or gone for good: the device is a new player's.
 void ForgetProgress();
 // Once a backup is written back: nothing of who played here before stays beside it.
 void TakeOverProgress(const std::vector<BackupData>& backup);
