@@ -72,7 +72,7 @@ void MusicPlayerScreen::Hide() {
   loadRoutine_.Stop();
   SetPlaying(false);
   Forget();
-  songNameTxt->text = "";
+  songNameTxt->text = Translated("Music");
   ShowTime(0);
   slide_.Kill();
   container->SetActive(false);
@@ -135,7 +135,7 @@ Routine<> MusicPlayerScreen::Load(std::string url) {
 void MusicPlayerScreen::GiveUp() {
   SetPlaying(false);
   Forget();
-  songNameTxt->text = "";
+  songNameTxt->text = Translated("Music");
   GiveBackMusic();
   ToastManager::Instance()->showToast(
       Translated("No ads or network is not available, please try again later"));

@@ -39,6 +39,7 @@ class MusicPlayerTest : public MenuTest {
 
 TEST_F(MusicPlayerTest, SongsFollowOneAnotherAsOnAPhone) {
   const SongList& songs = Level().listSong;
+  EXPECT_EQ(Player().songNameTxt->text, "Music");
   EXPECT_EQ(After("Next"), songs[0]->songName);
   EXPECT_FALSE(AudioManager2::Instance()->IsPlayingBGM());
   EXPECT_EQ(After("Buttons/Previous"), songs.back()->songName);
@@ -66,6 +67,7 @@ TEST_F(MusicPlayerTest, SongsFollowOneAnotherAsOnAPhone) {
   Tap("Listen");
   Step(30);
   EXPECT_TRUE(UiFinder::Control("Turn/Play")) << "it comes again";
+  EXPECT_EQ(Player().songNameTxt->text, "Music");
 }
 
 TEST_F(MusicPlayerTest, ItCanBePausedBeforeTheSongIsThere) {
