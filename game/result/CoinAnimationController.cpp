@@ -11,11 +11,15 @@ void CoinAnimationController::ShowReward(CoinRewardInfo& reward) {
   reward.OnBoostCoinCallback.Add(Bind([this, &reward] { PlayAnimation(reward.numCoinBoosted); }));
 }
 
-void CoinAnimationController::PlayAnimation(int count) {
-  PlayAnimation(fromPosition->Position(), toPosition->Position(), count);
-}
+void CoinAnimationController::PlayAnimation(int count) { StartRoutine(FlyCoins(count)); }
 void CoinAnimationController::PlayAnimation(Vec3 from, Vec3 to, int count) {
   StartRoutine(FlyCoins(from, to, count));
+}
+
+// A panel that just came up has its place from the next frame on.
+Routine<> CoinAnimationController::FlyCoins(int count) {
+  co_await NextFrame();
+  PlayAnimation(fromPosition->Position(), toPosition->Position(), count);
 }
 
 Routine<> CoinAnimationController::FlyCoins(Vec3 from, Vec3 to, int count) {

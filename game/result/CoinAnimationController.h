@@ -21,6 +21,7 @@ class CoinAnimationController : public Component {
   FIELDS(coinPrefab, interval, fromPosition, toPosition)
 
  private:
+  Routine<> FlyCoins(int count);
   Routine<> FlyCoins(Vec3 from, Vec3 to, int count);
 
   std::shared_ptr<Pool> pool_ = Pool::Make();
