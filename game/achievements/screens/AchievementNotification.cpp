@@ -1,8 +1,10 @@
 #include "game/achievements/screens/AchievementNotification.h"
 
 #include <algorithm>
+#include <deque>
 #include <iterator>
 
+#include "engine/core/Stage.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -19,22 +21,33 @@ void AchievementNotificationItemController::Show(const BaseAchievement& achievem
   secondaryIcon->sprite = achievement.SecondaryIcon();
 }
 
+// Whoever leaves a scene before they can be read is told in the next one.
+static std::deque<AchievementPtr> untold;
+static OnReset reset([] { untold.clear(); });
+
+// A result makes room, but not on each of its pages.
+static bool IsRoom() { return !NewsPlace::ins || NewsPlace::ins->IsActive(); }
+
 void AchievementNotificationController::Show(const std::vector<AchievementPtr>& achievements) {
-  if (achievements.empty()) return;
-  std::ranges::copy(achievements, std::back_inserter(waiting_));
-  if (Object()->IsActiveSelf()) return;
+  std::ranges::copy(achievements, std::back_inserter(untold));
+  if (untold.empty() || IsShowing()) return;
   Object()->SetActive(true);
-  StartRoutine(ShowWaiting());
+  StartRoutine(ShowUntold());
 }
 
-Routine<> AchievementNotificationController::ShowWaiting() {
+Routine<> AchievementNotificationController::ShowUntold() {
   constexpr size_t kAtOnce = 2;
-  constexpr float kAll = 8, kShortest = 2, kLongest = 4, kGoing = 0.3f;  // seconds
-  const float each = std::clamp(kAll * kAtOnce / float(waiting_.size()), kShortest, kLongest);
-  while (!waiting_.empty()) {
+  constexpr float kAll = 8, kShortest = 2, kLongest = 4, kToRead = 1, kGoing = 0.3f;  // seconds
+  const float each = std::clamp(kAll * kAtOnce / float(untold.size()), kShortest, kLongest);
+  while (!untold.empty()) {
+    while (!IsRoom()) co_await NextFrame();
+    const auto end = untold.begin() + std::min(kAtOnce, untold.size());
     std::vector<Ref<AchievementNotificationItemController>> cards;
-    while (cards.size() < kAtOnce && !waiting_.empty()) cards.push_back(ShowNext());
-    co_await Seconds(each);
+    std::transform(untold.begin(), end, std::back_inserter(cards),
+                   [this](const AchievementPtr& achievement) { return MakeCard(*achievement); });
+    co_await Seconds(kToRead);
+    if (IsRoom()) untold.erase(untold.begin(), untold.begin() + cards.size());
+    co_await Seconds(each - kToRead);
     for (const auto& card : cards)
       if (card) Tweens::Scale(card->Object(), 0, kGoing);
     co_await Seconds(kGoing);
@@ -44,11 +57,11 @@ Routine<> AchievementNotificationController::ShowWaiting() {
   Hide();
 }
 
-Ref<AchievementNotificationItemController> AchievementNotificationController::ShowNext() {
+Ref<AchievementNotificationItemController> AchievementNotificationController::MakeCard(
+    const BaseAchievement& achievement) {
   SceneObject* place = NewsPlace::ins ? NewsPlace::ins->Object() : collectedAchievementContainer.Get();
   const Ref<AchievementNotificationItemController> card = Instantiate(collectedAchievementPrefab, place);
-  card->Show(*waiting_.front());
-  waiting_.pop_front();
+  card->Show(achievement);
   return card;
 }
 

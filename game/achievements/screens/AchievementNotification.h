@@ -1,7 +1,5 @@
 #pragma once
 
-#include <deque>
-
 #include "game/achievements/Achievement.h"
 
 class Image;
@@ -32,8 +30,6 @@ class AchievementNotificationController : public Component {
   ACTIONS(Hide)
 
  private:
-  Routine<> ShowWaiting();
-  Ref<AchievementNotificationItemController> ShowNext();
-
-  std::deque<AchievementPtr> waiting_;
+  Routine<> ShowUntold();
+  Ref<AchievementNotificationItemController> MakeCard(const BaseAchievement& achievement);
 };

@@ -6,7 +6,9 @@
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Image.h"
+#include "game/achievements/screens/AchievementNotification.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
@@ -56,10 +58,17 @@ SongUI* NewMedal::Row() const {
   return row < 0 ? nullptr : dynamic_cast<SongUI*>(list->scroller->CellAt(row));
 }
 
+// What else the song brought is told first.
+static bool IsNewsToTell() {
+  const RewardSystem& rewards = *RewardSystem::ins();
+  return Scenes::FindFirst<AchievementNotificationController>() || rewards.IsInFront() ||
+         !rewards.pendingEntries.empty();
+}
+
 // Nobody has to wait for it: it lies on nothing that takes a tap.
 Routine<> NewMedal::Bring() {
   co_await Seconds(0.8f);  // the list comes in first, and what was earned beside it
-  while (RewardSystem::ins()->IsInFront()) co_await NextFrame();
+  while (IsNewsToTell()) co_await NextFrame();
   const bool isSad = coming_->rating == int(RatingLevel::Bad);
   singer->Object()->SetActive(true);
   singer->PlayAnimation("Prepare");

@@ -96,17 +96,25 @@ TEST_F(AchievementsTest, AllThatASongHasReachedIsShown) {
     one->rewards = {{.rewardType = RewardType::GET_COIN, .num = 5}}, one->title = one->id;
   GameActivityCenter::Instance()->PushActivity(std::make_shared<ActionEventActivity>(gull.get()));
   GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedSongActivity>(record));
-  Instantiate(Resources::Load<SceneObject>("Prefabs/Achievements/News"))
-      ->Get<AchievementEventHandler>()
-      ->achievementCollection = &collection;
-  std::set<std::string> shown;
-  for (int i = 0; i < 100; ++i, Step(1, 0.1f)) {
-    const auto cards = Scenes::FindAll<AchievementNotificationItemController>();
-    ASSERT_LE(cards.size(), 2u) << "they would bury the result";
-    for (const auto* card : cards) shown.insert(card->txtTitle->text);
-  }
-  EXPECT_EQ(shown, (std::set<std::string>{"gull", "song", "another"}));
+  const auto shownIn = [this](const char* scene, int tenths) {
+    Scenes::Load(scene);
+    Step();
+    Instantiate(Resources::Load<SceneObject>("Prefabs/Achievements/News"))
+        ->Get<AchievementEventHandler>()
+        ->achievementCollection = &collection;
+    std::set<std::string> shown;
+    for (; tenths > 0; --tenths, Step(1, 0.1f)) {
+      const auto cards = Scenes::FindAll<AchievementNotificationItemController>();
+      EXPECT_LE(cards.size(), 2u) << "they would bury the result";
+      for (const auto* card : cards) shown.insert(card->txtTitle->text);
+    }
+    return shown;
+  };
+  using Titles = std::set<std::string>;
+  EXPECT_EQ(shownIn("Design", 5), (Titles{"gull", "song"}));
+  EXPECT_EQ(shownIn("Design", 100), (Titles{"gull", "song", "another"})) << "nobody could read them";
   EXPECT_EQ(Scenes::FindFirst<RewardReceivedPopup>()->numText->text, "x15");
+  EXPECT_EQ(shownIn("Design", 5), Titles{});
 }
 
 TEST_F(AchievementsTest, AWeekIsClearedWhateverWasMissed) {
