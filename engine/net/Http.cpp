@@ -93,6 +93,7 @@ class Transfer {
   }
 
   CURL* Easy() const { return easy_.get(); }
+  const std::string& Host() const { return host_; }
 
   // Nobody would see the reply.
   bool IsForgotten() const { return call_.use_count() == 1 && !then_ && request_.method == "GET"; }
@@ -282,6 +283,7 @@ class Transfer {
   }
 
   HttpRequest request_;
+  const std::string host_ = Url::Host(request_.url);  // that was asked first
   std::shared_ptr<HttpCall> call_;
   Then then_;
   std::string partFile_;  // what has come so far of a file
@@ -298,6 +300,13 @@ class Transfer {
 };
 
 std::list<std::unique_ptr<Transfer>> transfers;
+std::map<std::string, Clock::time_point> silentHosts;  // and since when
+
+// Within the last minute. Then it has its time once more, however often somebody tried.
+bool WasSilent(const std::string& host) {
+  const auto found = silentHosts.find(host);
+  return found != silentHosts.end() && Clock::now() - found->second < std::chrono::minutes(1);
+}
 
 // Takes out those that nothing comes for. Their ends may send others.
 void EndSilentTransfers() {
@@ -306,7 +315,10 @@ void EndSilentTransfers() {
     const auto transfer = next++;
     if (!(*transfer)->Watch()) silent.splice(silent.end(), transfers, transfer);
   }
-  for (const auto& transfer : silent) transfer->End(CURLE_OPERATION_TIMEDOUT);
+  for (const auto& transfer : silent) {
+    if (!WasSilent(transfer->Host())) silentHosts[transfer->Host()] = Clock::now();
+    transfer->End(CURLE_OPERATION_TIMEDOUT);
+  }
 }
 
 void StepTransfers() {
@@ -371,6 +383,7 @@ void ReplyInBackground(const HttpRequest& request, std::function<HttpReply()> an
 OnStage step(Stage::Devices, &StepTransfers);
 OnReset reset([] {
   transfers.clear();
+  silentHosts.clear();
   state = {};
 });
 
@@ -408,6 +421,7 @@ std::shared_ptr<HttpCall> Http::Send(HttpRequest request, Then then) {
 std::shared_ptr<HttpCall> Http::Download(HttpRequest request) {
   std::weak_ptr<HttpCall>& known = state.downloads[{request.url, request.saveTo}];
   request.largest = kLargestFile;
+  if (WasSilent(Url::Host(request.url))) request.patience = std::min(request.patience, 2.f);
   auto call = known.lock();
   if (!call || call->done) known = call = Send(std::move(request));
   return call;

@@ -60,7 +60,8 @@ namespace Http {
 
 // `then` runs in the game, at the start of a frame.
 std::shared_ptr<HttpCall> Send(HttpRequest request, std::function<void(const HttpReply&)> then = {});
-// A GET into a file, of up to kLargestFile bytes; who asks for the same one meanwhile gets the same call.
+// A GET into a file, of up to kLargestFile bytes; who asks for the same one meanwhile gets the same call. A host
+// that has just kept somebody waiting in vain gets little time, since songs wait for what they download.
 constexpr int64_t kLargestFile = 512 << 20;
 std::shared_ptr<HttpCall> Download(HttpRequest request);
 

@@ -76,7 +76,7 @@ Routine<AssetDownloadResult> Fetch(AssetDownload what, std::string url, bool can
   DebugLog::Log("START TO DOWNLOAD FILE: " + url);
   const bool isKept = what.cachedHours > 0;
   const auto question = std::make_shared<ServerQuestion>();
-  HttpRequest request{.url = url};
+  HttpRequest request{.url = url, .patience = what.patience};
   if (isKept) {
     request.saveTo = what.path;
     request.check = what.check ? what.check : &WhatIsWrong;

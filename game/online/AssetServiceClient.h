@@ -15,6 +15,7 @@ struct AssetDownload {
   // What is wrong with such a file, or nothing. Asked on another thread, before the old one makes room for it.
   std::function<std::string(const std::string& file)> check;
   std::string backupUrl;  // may be empty
+  float patience = 30;    // as that of a HttpRequest
   std::string keptAs;     // the address that the file's age counts by, if not `url`
   std::function<void(float)> onProgress;
   std::function<bool()> isCancelled;

@@ -1,12 +1,9 @@
 #include "game/online/FileDownloaderServiceClient.h"
 
 #include <filesystem>
-#include <map>
 
 #include "engine/core/Checksum.h"
 #include "engine/core/Log.h"
-#include "engine/core/Stage.h"
-#include "engine/core/Time.h"
 #include "engine/net/Http.h"
 #include "engine/net/Url.h"
 #include "engine/storage/Bundle.h"
@@ -41,16 +38,6 @@ std::string FileNameOf(const std::string& url) {
   const size_t query = url.find('?');
   const bool isVersion = query != url.npos && url.find('=', query) == url.npos;
   return Checksum(isVersion ? url.substr(0, query) : url);
-}
-
-// Hosts that didn't answer, and when. Song after song would wait for each singer and skin from there.
-std::map<std::string, double> silent;
-OnReset reset([] { silent.clear(); });
-
-float PatienceWith(const std::string& host) {
-  constexpr double kRemembered = 60;
-  const auto found = silent.find(host);
-  return found != silent.end() && Time::real < found->second + kRemembered ? 2 : 10;
 }
 
 }  // namespace
@@ -97,11 +84,9 @@ Routine<Ref<Bundle>> FileDownloaderServiceClient::DownloadAssetBundle(std::strin
   }
   if (!IsCached(url, cachedHours)) {
     const auto check = [assetName](const std::string& file) { return Bundle::Check(file, assetName); };
-    const std::string host = Url::Host(url);
-    const HttpRequest request{.url = url, .saveTo = path, .check = check, .patience = PatienceWith(host)};
+    const HttpRequest request{.url = url, .saveTo = path, .check = check, .patience = 10};
     const auto call = Http::Download(request);
     co_await Done(call);
-    if (call->reply.IsConnectionError()) silent[host] = Time::real;
     if (!call->reply.IsGood()) {
       Log::Error("Can't download " + url + ": " + call->reply.error);
       if (!Files::Exists(path)) co_return Ref<Bundle>{};  // an old one is better than none

@@ -31,7 +31,8 @@ Routine<std::string> Download(std::string url) {
   }
   const AssetDownload what{.url = url,
                            .path = FileDownloaderServiceClient::GetLocalPath(url),
-                           .cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA)};
+                           .cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA),
+                           .patience = 10};
   auto loading = AssetServiceClient::Download(what);
   const AssetDownloadResult result = co_await std::move(loading);
   if (result.isGood) co_return what.path;

@@ -139,6 +139,17 @@ TEST_F(HttpTest, ASilentServerAndEndlessDataEnd) {
   EXPECT_TRUE(Files::List(Files::Home() + "/unfinished").empty());
 }
 
+TEST_F(HttpTest, DownloadsDontWaitLongForASilentServerOnceMore) {
+  const auto patienceWith = [](const std::string& url) {
+    Http::Download({.url = url, .saveTo = Files::Data() + "/map"});
+    return Http::Sent().back().patience;
+  };
+  const float usual = patienceWith(server_.url + "/big");
+  Fetch({.url = server_.url + "/silent", .patience = 0.2f});
+  EXPECT_LT(patienceWith(server_.url + "/big"), usual);
+  EXPECT_EQ(patienceWith("http://127.0.0.2/big"), usual) << "another server";
+}
+
 TEST_F(HttpTest, ADownloadIsSharedAndEndsWithTheLastWhoWants) {
   Http::UseNetwork();
   const HttpRequest request{.url = server_.url + "/stuck", .saveTo = Files::Data() + "/map"};

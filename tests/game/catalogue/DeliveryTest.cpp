@@ -235,18 +235,6 @@ TEST_F(DeliveryTest, WhoIsDoneLeavesTheBundleToThoseWhoStillLoadFromIt) {
   }
 }
 
-TEST_F(DeliveryTest, NobodyWaitsLongForASilentServerOnceMore) {
-  Http::Answer("*", HttpReply{.error = "the server doesn't answer"});
-  for (const char* url : {"https://a.test/fox", "https://a.test/hen", "https://b.test/hen"}) {
-    delivery->StartRoutine(FileDownloaderServiceClient::DownloadAssetBundle(url, 24));
-    Step(5);
-  }
-  const auto& sent = Http::Sent();
-  ASSERT_EQ(sent.size(), 3u);
-  EXPECT_LT(sent[1].patience, sent[0].patience);
-  EXPECT_EQ(sent[2].patience, sent[0].patience) << "another server";
-}
-
 TEST_F(DeliveryTest, WhatCameFromTheWebIsLoadedOnce) {
   const std::string url = "https://a.test/fox";
   const auto load = [&](const std::string& version = "") -> Ref<SceneObject> {
