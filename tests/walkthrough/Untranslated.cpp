@@ -11,6 +11,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/text/TextLayout.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiFinder.h"
 #include "game/basis/GameConfig.h"
@@ -63,6 +64,8 @@ std::optional<std::string> Untranslated::Look() {
   // What lies below the settings follows when these are closed.
   const bool isNew = language_ != SettingController::CurrentLanguage;
   if (isNew) Learn();
+  for (const InputField* field : Scenes::FindAll<InputField>())
+    if (field->label) seen_.insert(field->label->Plain());  // the player's own words
   for (const std::string& text : UiFinder::VisibleTexts()) {
     if (!seen_.insert(text).second || isNew) continue;
     isGrowing_ = IsGrowing(text);
