@@ -155,7 +155,8 @@ void VeskGameResult::ShowScore() {
   const SongPtr song = Level().GetCurrentSong();
   if (!song) return;
   txtSongName->text = SingerName(*song) + " - " + song->songName;
-  gNewHighScore->SetActive(score > 0 && score >= Level().GetHighScore(score, song->id) &&
+  // In the story the sum runs on, so that a song without a hit would equal the best.
+  gNewHighScore->SetActive(Result().songScore > 0 && score >= Level().GetHighScore(score, song->id) &&
                            !Result().hasCustomSong);
 }
 

@@ -5,6 +5,7 @@
 #include <random>
 
 #include "engine/input/Input.h"
+#include "game/catalogue/songs/LevelController.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"
@@ -16,10 +17,11 @@ class HumanPlayer {
     std::mt19937 random(seed);
     std::normal_distribution<float> beside(0, error);
     std::uniform_real_distribution<float> luck(0, 1);
+    const bool isMine = LevelController::ins->isSwapCharacter == game.isDataSwap;  // or the rival's part
     float freeFrom[4] = {};  // each key goes up before it goes down again
     for (const NotePtr& note : game.musicController->levelData->boxes) {
       const bool isPast = note->start_time + game.GetSpawnTimeOffset() < game.clock.Position();
-      if (!note->mustHitSection || note->isSkip || note->note_tag == "hurt" || luck(random) < missed ||
+      if (note->mustHitSection != isMine || note->isSkip || note->note_tag == "hurt" || luck(random) < missed ||
           isPast)
         continue;
       const int lane = note->note_id % 4;
