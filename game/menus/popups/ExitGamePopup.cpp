@@ -5,6 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/UiFinder.h"
 
 REGISTER(ExitGamePopup);
 
@@ -13,8 +14,11 @@ void ExitGamePopup::Wake() {
   btnNo->onClick.Add([this] { Hide(); });
 }
 
+// Whatever lies over the question, like a gift, is answered first.
 void ExitGamePopup::Frame() {
-  if (Input::IsKeyDown("escape") && !InputField::Focused()) Show();
+  if (!Input::IsKeyDown("escape") || InputField::Focused()) return;
+  Show();
+  if (UiFinder::CoverOf(*gShow)) Hide();
 }
 
 void ExitGamePopup::Show() { gShow->SetActive(true); }

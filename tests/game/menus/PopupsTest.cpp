@@ -118,6 +118,10 @@ TEST_F(PopupsTest, EscapeAsksBeforeTheGameEnds) {
     Input::FeedKey("escape", false);
     Step(30);
   };
+  Tap("MoreCoins");
+  press();
+  Tap("No");
+  EXPECT_FALSE(IsShown("Do you want to leave the game?")) << "nobody saw it open behind another question";
   press();
   press();
   EXPECT_TRUE(IsShown("Do you want to leave the game?"));
