@@ -88,7 +88,8 @@ Routine<> GameController::LoadSelectedResourcesRoutine() {
     Log::Error(
         "Character selection khong ton tai trong Resources/notes. Kiem tra lai id cua nhan vat trong "
         "CharacterSelectCell->characterModel");
-  if (Ref<SceneObject>& row = mapData->tapArea; row && !IsRow(row)) {
+  // The game's own may be another sight than arrows.
+  if (Ref<SceneObject>& row = mapData->tapArea; row && row != gDefaultTapArea && !IsRow(row)) {
     // Another takes its place, and isn't to be seen beside it.
     if (!row->IsTemplate() && !mapData->Object()->IsBelow(row.Get())) row->SetActive(false);
     row = nullptr;

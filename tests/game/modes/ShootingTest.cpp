@@ -1,6 +1,7 @@
 #include "game/ads/AdsManager.h"
 #include "game/modes/shooting/GunController.h"
 #include "game/modes/shooting/ShottingGameController.h"
+#include "game/save/PlayerStorage.h"
 #include "tests/game/menus/MenuTest.h"
 #include "tests/game/play/PlayTest.h"
 
@@ -143,9 +144,13 @@ TEST_F(ToyGunsTest, AnAdBuysAnotherGunForTheNextSong) {
   }
   Tap("Guns/Frame/Close");
   Step(30);
+  PlayerStorage::SetInUse("NOTE-", "compass");
   Tap("Random");
   EXPECT_TRUE(Until([] { return GunOfSong(); }));
   EXPECT_EQ(GunOfSong()->gunID, "gun-3");
+  const GameController& game = *GameController::RunningSong();
+  EXPECT_TRUE(Until([&] { return bool(game.notes.first.tTapArea); }));
+  EXPECT_FALSE(game.notes.first.tapAreaController) << "the sight has a line in place of arrows, whatever the notes";
 }
 
 }  // namespace
