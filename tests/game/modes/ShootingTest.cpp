@@ -150,7 +150,8 @@ TEST_F(ToyGunsTest, AnAdBuysAnotherGunForTheNextSong) {
   EXPECT_EQ(GunOfSong()->gunID, "gun-3");
   const GameController& game = *GameController::RunningSong();
   EXPECT_TRUE(Until([&] { return bool(game.notes.first.tTapArea); }));
-  EXPECT_FALSE(game.notes.first.tapAreaController) << "the sight has a line in place of arrows, whatever the notes";
+  EXPECT_FALSE(game.notes.first.tapAreaController)
+      << "the sight has a line in place of arrows, whatever the notes";
 }
 
 }  // namespace

@@ -21,8 +21,8 @@ class HumanPlayer {
     float freeFrom[4] = {};  // each key goes up before it goes down again
     for (const NotePtr& note : game.musicController->levelData->boxes) {
       const bool isPast = note->start_time + game.GetSpawnTimeOffset() < game.clock.Position();
-      if (note->mustHitSection != isMine || note->isSkip || note->note_tag == "hurt" || luck(random) < missed ||
-          isPast)
+      if (note->mustHitSection != isMine || note->isSkip || note->note_tag == "hurt" ||
+          luck(random) < missed || isPast)
         continue;
       const int lane = note->note_id % 4;
       const float down =
