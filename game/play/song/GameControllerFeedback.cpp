@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/graphics/Camera.h"
+#include "engine/platform/Window.h"
 #include "engine/services/Phone.h"
+#include "engine/ui/Canvas.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/basis/Pool.h"
@@ -92,7 +94,9 @@ Vec3 GameController::PlaceOfJudgement() const {
   if (belowRow >= 0) return place;
   constexpr float kArrow = 0.8f, kHalfWord = 0.2f;
   const float row = notes.first.tTapAreaPosition.y, size = mainCamera->size;
-  const float healthAndScore = std::min(1.36f, size * 0.315f);  // these are smaller in wide windows
+  const auto* hud = gameUI ? gameUI->Get<Canvas>() : nullptr;
+  // Both are 228 high, as the HUD measures.
+  const float healthAndScore = hud ? 228 * hud->ScaleFactor() / float(Screen::Height()) * 2 * size : 0;
   place.y = std::max(row + belowRow, healthAndScore + kHalfWord + BannerHeight() - size);
   if (place.y > row - kArrow) place.y = size * 0.68f;
   return place;
