@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/app/Engine.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -41,6 +42,7 @@ void LanguageSettingPopup::MarkCurrent() {
 }
 
 void LanguageSettingPopup::Disable() {
+  if (!Engine::IsRunning()) return;
   if (auto* settings = Scenes::FindFirst<SettingScreen>(true)) settings->OnUpdateLanguageText();
 }
 

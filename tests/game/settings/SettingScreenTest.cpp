@@ -84,6 +84,13 @@ TEST_F(SettingScreenTest, AnotherLanguageIsSpokenEverywhere) {
   EXPECT_TRUE(IsShown("Einstellungen"));
   Tap("Back");
   EXPECT_TRUE(IsShown("Freies Spiel"));
+
+  Tap("Settings");
+  Tap("Language");
+  Step(30);
+  EXPECT_TRUE(IsShown("Deutsch"));
+  Engine::Stop();
+  EXPECT_FALSE(log.Has("already destroyed")) << "the game ends while its languages are listed";
 }
 
 TEST_F(SettingScreenTest, ThePlayerPlacesTheTapLine) {
