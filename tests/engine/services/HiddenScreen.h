@@ -32,6 +32,7 @@ class HiddenScreen {
   }
   ~HiddenScreen() {
     if (process_ <= 0) return;
+    unsetenv("DISPLAY");  // or later tests look for it, and the libraries below leak memory when it is gone
     kill(process_, SIGTERM);
     waitpid(process_, nullptr, 0);
   }
