@@ -19,14 +19,12 @@ void RestoreGameDataPopup::OnRestoreDataButtonClicked() {
   const auto finish = [self = Ref(this)](bool isBack) {
     SmallLoadingUI::Instance()->HideLoading();
     if (isBack) Preferences::Delete(kIsBackupKept);
+    if (isBack) TakeOverProgress();
     if (self) self->Finish(isBack);
   };
   SmallLoadingUI::Instance()->ShowLoading(true);  // the backup takes the place of what would be won meanwhile
-  const auto takeOver = [finish](const std::vector<BackupData>& backup) {
-    TakeOverProgress(backup);
-    finish(true);
-  };
-  BackupServiceClient::Restore(backupDataId->Value(), takeOver, [finish] { finish(false); });
+  BackupServiceClient::Restore(
+      backupDataId->Value(), [finish] { finish(true); }, [finish] { finish(false); });
 }
 
 void RestoreGameDataPopup::Finish(bool isBack) {

@@ -69,6 +69,18 @@ constexpr struct {
 } kLists[] = {{"AllSongPP", &PlayerPPStore::LoadAllSongList, &PlayerPPStore::SaveAllSongList},
               {"NumTimePlaySong", &PlayCounts::GetNumTimePlaySongData, &PlayCounts::SetListTimePlaySongData}};
 
+ListPlayerPPData BetterOfBoth(ListPlayerPPData songs, const ListPlayerPPData& others) {
+  for (const PlayerPPData& other : others.listPlayerPP) {
+    const auto song = std::ranges::find(songs.listPlayerPP, other.songId, &PlayerPPData::songId);
+    if (song == songs.listPlayerPP.end()) {
+      songs.listPlayerPP.push_back(other);
+    } else {
+      song->pp = std::max(song->pp, other.pp);
+    }
+  }
+  return songs;
+}
+
 void BeginAnew() {
   BoostEffectState::Reset();
   LevelController::ins->StartOver();
@@ -88,19 +100,14 @@ void ForgetProgress() {
   BeginAnew();
 }
 
-void TakeOverProgress(const std::vector<BackupData>& backup) {
-  std::set<std::string> restored;
-  for (const BackupData& data : backup) restored.insert(data.key);
-  // Earlier versions backed up less. What those lack had stayed on the device, and stays.
-  if (restored.contains(kLists[0].key))
-    for (const std::string& key : KeysOfPlayer())
-      if (!restored.contains(key)) Preferences::Delete(key);
+void TakeOverProgress() {
   for (const auto& list : kLists) {
-    if (!restored.contains(list.key)) continue;
-    ListPlayerPPData songs;
-    FromJson(Json::Parse(Preferences::GetText(list.key)), songs);
-    list.save(songs);
+    ListPlayerPPData restored;
+    FromJson(Json::Parse(Preferences::GetText(list.key)), restored);
     Preferences::Delete(list.key);
+    list.save(BetterOfBoth(list.load(), restored));
   }
+  for (const PlayerPPData& song : PlayerPPStore::LoadAllSongList().listPlayerPP)
+    PlayerPPStore::UpdateTopList(song.songId, song.pp);
   BeginAnew();
 }

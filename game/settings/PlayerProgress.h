@@ -6,8 +6,8 @@
 BackupDataCollection GatherProgress(const std::string& backupDataId);
 // Once its keys are no longer stored, be they in a backup or gone for good: the device is a new player's.
 void ForgetProgress();
-// Once a backup is written back: nothing of who played here before stays beside it.
-void TakeOverProgress(const std::vector<BackupData>& backup);
+// Once a backup is written back. What was won here since, and isn't in it, stays.
+void TakeOverProgress();
 
 // Stored from a backup on until one is restored.
 inline constexpr char kIsBackupKept[] = "IsBackupKept";

@@ -31,16 +31,13 @@ void BackupServiceClient::Backup(const BackupDataCollection& collection, OnSucce
       CloudHttpClient::Post(UrlOf("/clientData/backup"), collection, ClientDataToken()), finish, onFailed);
 }
 
-void BackupServiceClient::Restore(const std::string& backupDataId,
-                                  OnSuccess<std::vector<BackupData>> onSuccess, OnFailed onFailed) {
+void BackupServiceClient::Restore(const std::string& backupDataId, std::function<void()> onSuccess,
+                                  OnFailed onFailed) {
   const auto writeBack = [=](const RestoreDataResponse& response) {
     for (const BackupData& data : response.backupDatas)
       if (!data.data.empty()) data.WriteBack();
-    if (response.backupDatas.empty()) {
-      if (onFailed) onFailed();
-    } else if (onSuccess) {
-      onSuccess(response.backupDatas);
-    }
+    const auto& then = response.backupDatas.empty() ? onFailed : onSuccess;
+    if (then) then();
   };
   const Pairs query = {
       {"backupDataId", backupDataId}, {"deviceId", Device().id}, {"os", ExtendedRequest().os}};

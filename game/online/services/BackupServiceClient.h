@@ -23,7 +23,6 @@ class BackupServiceClient : public CloudServiceClient {
   // Once the backend has it, it is gone from here: the device starts over.
   static void Backup(const BackupDataCollection& collection, OnSuccess<GeneralResponse> onSuccess,
                      OnFailed onFailed);
-  // What the backup doesn't hold stays as it is; `onSuccess` hears what it held.
-  static void Restore(const std::string& backupDataId, OnSuccess<std::vector<BackupData>> onSuccess,
-                      OnFailed onFailed);
+  // What the backup doesn't hold stays as it is.
+  static void Restore(const std::string& backupDataId, std::function<void()> onSuccess, OnFailed onFailed);
 };

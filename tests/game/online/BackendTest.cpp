@@ -267,7 +267,7 @@ TEST_F(BackendTest, SwitchedOffNothingIsSentAndNobodyIsCalled) {
   GameConfig::IS_CALL_API_REQUEST = 0;
   bool isCalled = false;
   BackupServiceClient::Restore(
-      "id", [&](const auto&) { isCalled = true; }, [&] { isCalled = true; });
+      "id", [&] { isCalled = true; }, [&] { isCalled = true; });
   Step(5);
   EXPECT_FALSE(isCalled);
   EXPECT_TRUE(server.Requests().empty());

@@ -103,8 +103,8 @@ TEST_F(BackupTest, ProgressLeavesAndComesBackWhole) {
   EXPECT_FALSE(notes) << "the next song shows those of the backup";
 }
 
-// Of each two things the one player has the first, and the other the second.
-TEST_F(BackupTest, AnotherDeviceHasAllOfThePlayerAndNothingOfWhoPlayedThere) {
+// Of each two things the one device has the first, and the other the second.
+TEST_F(BackupTest, AnotherDeviceHasAllOfThePlayerBesideWhatWasWonThere) {
   const GameMode mode = GameMode::FreePlay;
   const struct {
     const char* what;
@@ -126,8 +126,8 @@ TEST_F(BackupTest, AnotherDeviceHasAllOfThePlayerAndNothingOfWhoPlayedThere) {
                  [] { return EventReward{.weekIndex = 1}.IsReceived("regatta"); }},
                 {"a week of an event", [] { PlayerStorage::SetCurrentWeekUnlock(3, "regatta-2026"); },
                  [] { return PlayerStorage::GetCurrentWeekUnlock("regatta-2026") == 3; }},
-                {"points that count", [] { PlayerPPStore::UpdateTopList("tide", 50); },
-                 [] { return PlayerPPStore::GetWeightedTotalPP() == 50; }},
+                {"points that count", [] { PlayerPPStore::UpdateTopList("tide", 70); },
+                 [] { return PlayerPPStore::GetWeightedTotalPP() == 70; }},
                 {"points of all songs", [] { PlayerPPStore::UpdateAllSongBest("tide", 70); },
                  [] { return PlayerPPStore::GetAllSongTotalPP() == 70; }},
                 {"the song played most", [] { PlayCounts::CountTimePlaySong("tide"); },
@@ -158,12 +158,8 @@ TEST_F(BackupTest, AnotherDeviceHasAllOfThePlayerAndNothingOfWhoPlayedThere) {
     Open<RestoreGameDataPopup>()->backupDataId->SetValue(id);
     Tap("Go");
     EXPECT_TRUE(Wait([&] { return PlayerStorage::GetPlayerName() == name; }));
-    bool isTheirs = !isSecond;
-    for (const auto& thing : things) {
-      const bool isLasting = thing.what != things[std::size(things) - 1].what;
-      EXPECT_EQ(thing.has(), isTheirs && isLasting) << thing.what;
-      isTheirs = !isTheirs;
-    }
+    for (const auto& thing : things)
+      EXPECT_EQ(thing.has(), thing.what != things[std::size(things) - 1].what) << thing.what;
   }
   GameConfig::Reset();
 }
