@@ -8,6 +8,7 @@
 #include "game/foundation/overlay/SmallLoadingUI.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
+#include "game/save/PlayerStorage.h"
 #include "game/settings/PlayerProgress.h"
 
 REGISTER(RestoreGameDataPopup);
@@ -16,9 +17,10 @@ void RestoreGameDataPopup::OnIdChanged() { restoreButton->interactable = !backup
 
 void RestoreGameDataPopup::OnRestoreDataButtonClicked() {
   if (GameConfig::IS_CALL_API_REQUEST <= 0) return Finish(false);
-  const auto finish = [self = Ref(this)](bool isBack) {
+  const bool isOwn = backupDataId->Value() == PlayerStorage::GetBackupDataId();
+  const auto finish = [self = Ref(this), isOwn](bool isBack) {
     SmallLoadingUI::Instance()->HideLoading();
-    if (isBack) Preferences::Delete(kIsBackupKept);
+    if (isBack && isOwn) Preferences::Delete(kIsBackupKept);
     if (isBack) TakeOverProgress();
     if (self) self->Finish(isBack);
   };

@@ -9,5 +9,5 @@ void ForgetProgress();
 // Once a backup is written back. What was won here since, and isn't in it, stays.
 void TakeOverProgress();
 
-// Stored from a backup on until one is restored.
+// Stored from a backup on until this device's own one is restored.
 inline constexpr char kIsBackupKept[] = "IsBackupKept";

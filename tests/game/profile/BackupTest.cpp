@@ -155,9 +155,11 @@ TEST_F(BackupTest, AnotherDeviceHasAllOfThePlayerBesideWhatWasWonThere) {
     for (const auto& thing : things) EXPECT_FALSE(thing.has()) << thing.what << " is left behind";
 
     play(name + "'s other device", !isSecond);
+    Preferences::SetInt(kIsBackupKept, 1);
     Open<RestoreGameDataPopup>()->backupDataId->SetValue(id);
     Tap("Go");
     EXPECT_TRUE(Wait([&] { return PlayerStorage::GetPlayerName() == name; }));
+    EXPECT_TRUE(Preferences::Has(kIsBackupKept)) << "the next backup has to ask before it replaces that one";
     for (const auto& thing : things)
       EXPECT_EQ(thing.has(), thing.what != things[std::size(things) - 1].what) << thing.what;
   }
