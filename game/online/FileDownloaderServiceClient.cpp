@@ -21,30 +21,38 @@ std::string AmongPlayersFiles(const std::string& name) {
   return isOwn ? "" : path;
 }
 
-// Earlier versions kept downloads among the player's own files. What is there stays, for it may be the player's, and
-// is found under the new name, too.
-void TakeEarlierDownload(const std::string& url, const std::string& path) {
-  const std::string earlier = AmongPlayersFiles(Url::Path(url));
-  if (!CachedAssetStorage::IsKnown(url) || !Files::Exists(earlier) || Files::Exists(path)) return;
-  const std::filesystem::path folder = std::filesystem::path(path).parent_path();
-  std::error_code error;
-  if (!Files::MakeFolder(folder.string())) return;
-  std::filesystem::create_hard_link(earlier, path, error);
-  if (error) std::filesystem::copy_file(earlier, path, error);
-}
+std::string Downloads() { return Files::Data() + "/Downloads"; }
 
-// Each address has one of its own: many singers have an "idle.gif". A bare "?17" only tells the version.
-std::string FileNameOf(const std::string& url) {
+// A bare "?17" only tells the version.
+std::string WithoutVersion(const std::string& url) {
   const size_t query = url.find('?');
   const bool isVersion = query != url.npos && url.find('=', query) == url.npos;
-  return Checksum(isVersion ? url.substr(0, query) : url);
+  return isVersion ? url.substr(0, query) : url;
+}
+
+// Earlier versions named a download by the path of its address alone, which many may share that have a query. The
+// first ones kept it among the player's own files. What is there stays, for it may be the player's, and is found
+// under the new name, too.
+void TakeEarlierDownload(const std::string& url, const std::string& path) {
+  if (!CachedAssetStorage::IsKnown(url) || Files::Exists(path)) return;
+  const std::string named = Files::Within(Downloads(), Url::Path(url)).value_or("");
+  if (Files::Exists(named) && WithoutVersion(url).find('?') == url.npos) {
+    Files::Replace(named, path);
+    return;
+  }
+  const std::string earlier = AmongPlayersFiles(Url::Path(url));
+  if (!Files::Exists(earlier) || !Files::MakeFolder(Downloads())) return;
+  std::error_code error;
+  std::filesystem::create_hard_link(earlier, path, error);
+  if (error) std::filesystem::copy_file(earlier, path, error);
 }
 
 }  // namespace
 
 std::string FileDownloaderServiceClient::GetLocalPath(const std::string& url) {
   if (!url.starts_with("http")) return AmongPlayersFiles(url);
-  const std::string path = Files::Data() + "/Downloads/" + FileNameOf(url);
+  // Each address has one of its own: many singers have an "idle.gif".
+  const std::string path = Downloads() + "/" + Checksum(WithoutVersion(url));
   TakeEarlierDownload(url, path);
   return path;
 }

@@ -358,6 +358,14 @@ TEST_F(DeliveryTest, EarlierDownloadsAreReadAndStayAsTheyAre) {
   EXPECT_EQ(Files::Read(file), "the player's");
 }
 
+TEST_F(DeliveryTest, DownloadsThatWereNamedByTheirPathAreFoundAgain) {
+  const std::string url = "https://a.test/fox/idle.gif", file = Files::Data() + "/Downloads/fox/idle.gif";
+  Files::Write(file, "GIF89a");
+  CachedAssetStorage::SetCachedTime(DateTime::UtcNow(), url);
+  EXPECT_TRUE(FileDownloaderServiceClient::IsCached(url, 1000));
+  EXPECT_FALSE(Files::Exists(file)) << "it would stay there for good";
+}
+
 TEST_F(DeliveryTest, BundlesGoWithTheirScene) {
   auto* center = AssetBundleCenter::Instance();
   const auto file = [](const char* name) {
