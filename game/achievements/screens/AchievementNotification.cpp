@@ -38,7 +38,7 @@ void AchievementNotificationController::Show(const std::vector<AchievementPtr>& 
 Routine<> AchievementNotificationController::ShowUntold() {
   constexpr size_t kAtOnce = 2;
   constexpr float kAll = 8, kShortest = 2, kLongest = 4, kToRead = 1, kGoing = 0.3f;  // seconds
-  const float each = std::clamp(kAll * kAtOnce / float(untold.size()), kShortest, kLongest);
+  size_t told = 0;
   while (!untold.empty()) {
     while (!IsRoom()) co_await NextFrame();
     const auto end = untold.begin() + std::min(kAtOnce, untold.size());
@@ -46,7 +46,11 @@ Routine<> AchievementNotificationController::ShowUntold() {
     std::transform(untold.begin(), end, std::back_inserter(cards),
                    [this](const AchievementPtr& achievement) { return MakeCard(*achievement); });
     co_await Seconds(kToRead);
-    if (IsRoom()) untold.erase(untold.begin(), untold.begin() + cards.size());
+    // Those of the song that has just ended have joined those of the one before.
+    const float each = std::clamp(kAll * kAtOnce / float(told + untold.size()), kShortest, kLongest);
+    const size_t read = IsRoom() ? std::min(cards.size(), untold.size()) : 0;
+    untold.erase(untold.begin(), untold.begin() + read);
+    told += read;
     co_await Seconds(each - kToRead);
     for (const auto& card : cards)
       if (card) Tweens::Scale(card->Object(), 0, kGoing);
