@@ -87,6 +87,11 @@ void RewardSystem::ShowRewardReceivedPopup() {
   if (RewardReceivedPopup* popup = GetRewardReceivedPopup(entry.IsNews())) popup->ShowRewardPopup(entry);
 }
 
+void RewardSystem::Forget() {
+  if (auto* popup = GetInChildren<RewardReceivedPopup>()) popup->Object()->SetActive(false);
+  pendingEntries.clear();
+}
+
 bool RewardSystem::IsInFront() const { return GetInChildren<RewardReceivedPopup>(); }
 bool RewardSystem::IsShowing() const {
   return IsInFront() || (rewardAsidePopup && rewardAsidePopup->IsActive());

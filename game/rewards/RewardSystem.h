@@ -50,6 +50,7 @@ class RewardSystem : public Overlay<RewardSystem> {
   void Show(const std::vector<RewardEntry>& entries);  // at once
   void ShowLater(const RewardEntry& news);             // when a scene has a quiet moment
   void ShowRewardReceivedPopup();                      // the next one
+  void Forget();                                       // all that nobody was told yet
   bool IsShowing() const;
   bool IsInFront() const;  // of all else; a card aside isn't, and may lie behind something itself
 

@@ -4,8 +4,10 @@
 #include <set>
 
 #include "engine/storage/Preferences.h"
+#include "game/achievements/screens/AchievementNotification.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/online/PlayCounts.h"
+#include "game/rewards/RewardSystem.h"
 #include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
@@ -83,6 +85,8 @@ ListPlayerPPData BetterOfBoth(ListPlayerPPData songs, const ListPlayerPPData& ot
 
 void BeginAnew() {
   BoostEffectState::Reset();
+  AchievementNotificationController::Forget();
+  RewardSystem::ins()->Forget();
   LevelController::ins->StartOver();
 }
 

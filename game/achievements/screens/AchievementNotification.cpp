@@ -70,3 +70,4 @@ Ref<AchievementNotificationItemController> AchievementNotificationController::Ma
 }
 
 void AchievementNotificationController::Hide() { Object()->SetActive(false); }
+void AchievementNotificationController::Forget() { untold.clear(); }

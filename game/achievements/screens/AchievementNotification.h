@@ -24,6 +24,7 @@ class AchievementNotificationController : public Component {
 
   void Show(const std::vector<AchievementPtr>& achievements);
   void Hide();
+  static void Forget();  // all that nobody was told yet
   bool IsShowing() const { return Object()->IsActiveSelf(); }
 
   FIELDS(collectedAchievementContainer, collectedAchievementPrefab)

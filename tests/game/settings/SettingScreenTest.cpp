@@ -6,8 +6,10 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "game/achievements/screens/AchievementNotification.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/online/PlayerPPStore.h"
+#include "game/rewards/RewardSystem.h"
 #include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/SaveStore.h"
 #include "game/settings/AdjustTapAreaPositionController.h"
@@ -197,6 +199,8 @@ TEST_F(SettingScreenTest, StartingFromScratchIsAskedFirst) {
   EXPECT_EQ(SaveStore::GetCoins(), 777);
   settings->AskToClearData();
   Step(60);
+  Scenes::FindFirst<AchievementNotificationController>(true)->Show({std::make_shared<GeneralAchievement>()});
+  RewardSystem::ins()->ShowLater({.feats = {"Of before"}});
   Tap("Yes");
   ASSERT_TRUE(IsIn("Home"));
   EXPECT_EQ(SaveStore::GetCoins(), 100);
@@ -207,6 +211,8 @@ TEST_F(SettingScreenTest, StartingFromScratchIsAskedFirst) {
   Step(30);
   Tap("Enter");
   Step(30);
+  EXPECT_FALSE(Scenes::FindFirst<AchievementNotificationItemController>()) << "nobody has done this";
+  EXPECT_FALSE(RewardSystem::ins()->IsShowing());
   Tap("Play");
   EXPECT_TRUE(IsIn("Game")) << "the story is open";
 }
