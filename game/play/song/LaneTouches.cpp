@@ -19,9 +19,7 @@ void LaneTouches::Press(Ref<BoxBase> note, float time) {
 }
 
 std::vector<Ref<BoxBase>> LaneTouches::PressedAt(float time) const {
-  std::vector<Ref<BoxBase>> pressed;
-  for (const Ref<BoxBase>& note : pressedBoxes)
-    if (note && note->IsLongNote()) pressed.push_back(note);
+  std::vector<Ref<BoxBase>> pressed = pressedBoxes;
   for (const auto& [note, when] : justPressed)
     if (note && AreTogether(time, when)) pressed.push_back(note);
   return pressed;

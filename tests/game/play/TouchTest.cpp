@@ -323,8 +323,7 @@ TEST_F(TouchTest, AHitForgivesAFingerThatComesDownWithIt) {
   const struct {
     float hold, later;  // seconds: of the note, and from the hit to the other finger
     const char* judged;
-  } cases[] = {
-      {0, 0, "PERFECT"}, {0, 0.012f, "PERFECT"}, {0, 0.025f, "PERFECT miss"}, {1, 0.025f, "PERFECT"}};
+  } cases[] = {{0, 0, "PERFECT"}, {0, 0.012f, "PERFECT"}, {0, 0.04f, "PERFECT miss"}, {1, 0.04f, "PERFECT"}};
   for (const auto& [hold, later, judged] : cases)
     for (const int rate : {30, 60, 144, 240}) {
       SCOPED_TRACE(std::to_string(later) + " s later, at " + std::to_string(rate) + " frames a second");
@@ -342,6 +341,15 @@ TEST_F(TouchTest, AHitForgivesAFingerThatComesDownWithIt) {
       TearDown();
       SetUp();
     }
+}
+
+TEST_F(TouchTest, AHitForgivesAnotherFingerInItsFrameHoweverLongThatTakes) {
+  Play({{1, 1}});
+  StepTo(1);
+  Input::FeedKey("f", true, 0.03);
+  Input::FeedKey("k", true, 0.005);
+  Step(1, 1 / 30.f);
+  EXPECT_EQ(Judged(), "PERFECT");
 }
 
 TEST_F(TouchTest, TheNearerOfTwoNotesIsTaken) {
