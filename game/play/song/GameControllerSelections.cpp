@@ -13,7 +13,6 @@
 #include "game/catalogue/packs/CustomObjectCacheManager.h"
 #include "game/catalogue/skins/SelectedSkins.h"
 #include "game/foundation/overlay/SmallLoadingUI.h"
-#include "game/foundation/widgets/ImageAnimate.h"
 #include "game/foundation/widgets/OtherPlace.h"
 #include "game/foundation/widgets/ShowAnimation.h"
 #include "game/hud/ComboTextEffect.h"
@@ -68,11 +67,11 @@ bool IsNote(const Ref<SceneObject>& piece, bool isLong) {
   Log::Error(piece->name + " can't be used: it is no whole note");
   return false;
 }
-// One without a controller moves its pictures by itself.
+// One without a controller may be any picture, such as a line.
 bool IsRow(const Ref<SceneObject>& piece) {
-  const bool movesItself =
-      piece && !piece->Get<TapAreaController>() && piece->GetInChildren<ImageAnimate>(true);
-  return movesItself || IsA<TapAreaController>(piece);
+  const bool isPicture =
+      piece && !piece->Get<TapAreaController>() && piece->GetInChildren<SpriteRenderer>(true);
+  return isPicture || IsA<TapAreaController>(piece);
 }
 
 }  // namespace
@@ -88,8 +87,7 @@ Routine<> GameController::LoadSelectedResourcesRoutine() {
     Log::Error(
         "Character selection khong ton tai trong Resources/notes. Kiem tra lai id cua nhan vat trong "
         "CharacterSelectCell->characterModel");
-  // The game's own may be another sight than arrows.
-  if (Ref<SceneObject>& row = mapData->tapArea; row && row != gDefaultTapArea && !IsRow(row)) {
+  if (Ref<SceneObject>& row = mapData->tapArea; row && !IsRow(row)) {
     // Another takes its place, and isn't to be seen beside it.
     if (!row->IsTemplate() && !mapData->Object()->IsBelow(row.Get())) row->SetActive(false);
     row = nullptr;

@@ -622,6 +622,7 @@ TEST_F(GameFlowTest, ABareStageIsEnoughAndMayBringItsOwnBars) {
   MapData* map = MakeStage(kOneNote, true);
   map->healthBarCustom = Resources::Load<SceneObject>("Prefabs/Play/HealthBar");
   map->timeBarCustom = Resources::Load<SceneObject>("Prefabs/Play/Hud")->Find("Hud/Time");
+  map->tapArea = Resources::Load<SceneObject>("Prefabs/Play/ShootingLine");
   StartSong();
   const Ref<SceneObject> usual = game->healthBar->Object();
   const Vec3 place = usual->Position();
@@ -630,6 +631,7 @@ TEST_F(GameFlowTest, ABareStageIsEnoughAndMayBringItsOwnBars) {
   EXPECT_EQ(game->healthBar->Object()->Position(), place);
   EXPECT_TRUE(game->healthBar->IsActive());
   EXPECT_TRUE(game->timeBar->IsActive());
+  EXPECT_EQ(game->notes.first.tTapArea->name, "ShootingLine(Clone)") << "a row may be no arrows";
   Until([] { return Scenes::ActiveName() == "GameResult"; }, 15);
   EXPECT_EQ(DataTransaction::Instance()->hits.missCount, 1);
 }
