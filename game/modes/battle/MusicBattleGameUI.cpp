@@ -5,6 +5,7 @@
 #include "engine/assets/PackClasses.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Tween.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/foundation/audio/AudioManager2.h"
@@ -16,6 +17,11 @@ static void RunOut(Image& clock, float seconds) {
   clock.fillAmount = 1;
   Tweens::Kill(clock.Self());
   Tweens::Fill(clock, 0, seconds).Ease(Ease::Linear);
+}
+
+// Here, since battles that come as packs can't give their buttons keys.
+void MusicBattleGameUI::Frame() {
+  if (gameOverPopup->IsActive() && Input::IsKeyDown("escape")) OnClickButtonHome();
 }
 
 void MusicBattleGameUI::ShowPreparePhase(float seconds) {
