@@ -326,7 +326,7 @@ class Reader {
       size_t end;
       double times;
     };
-    std::vector<Part> parts{{text_.size(), 1}};
+    std::vector<Part> parts{{text_.npos, 1}};
     double sum = 0;
     for (size_t i = 0; i < words.size(); ++i) {
       while (words[i].at >= parts.back().end) parts.pop_back();

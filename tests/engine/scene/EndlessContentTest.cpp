@@ -182,6 +182,7 @@ TEST_F(EndlessContentTest, ShadersAreReadInTimeAndBounded) {
     EXPECT_EQ(text.bounded.find("PaintGoesOn(") != text.bounded.npos, hasLoop) << text.bounded;
     EXPECT_EQ(text.work > text.steps, hasLoop) << inside;
   }
+  EXPECT_EQ(ShaderText("").steps, 1);  // a file without a text
   // Plain numbers tell how often a loop turns.
   const std::string inner = "for (int j = -4; j <= 4; j++) f += 0.1;";
   const double once = ShaderText(Replaced(Replaced(frame, "$", ""), "@", inner)).work;
