@@ -190,6 +190,14 @@ void KeepPace() {
 
 // ---- Input -------------------------------------------------------------------------------------------
 
+// An input method that was cut short, as for Korean, commits its last syllable late. The field has that already, so
+// it must not come as the first of the next text.
+void StartTyping() {
+  SDL_StartTextInput();
+  SDL_PumpEvents();
+  SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);
+}
+
 Vec2 PixelsPerUnit() {
   int width, height;
   SDL_GetWindowSize(window, &width, &height);
@@ -351,8 +359,7 @@ Event<>& OnSoundDevices() { return Opened().onSoundDevices; }
 
 void SetTyping(std::optional<Rect> caret) {
   if (!HasWindow()) return;
-  if (caret.has_value() != (SDL_IsTextInputActive() == SDL_TRUE))
-    caret ? SDL_StartTextInput() : SDL_StopTextInput();
+  if (caret.has_value() != (SDL_IsTextInputActive() == SDL_TRUE)) caret ? StartTyping() : SDL_StopTextInput();
   if (!caret || caret == screen.caret) return;
   screen.caret = *caret;
   const Vec2 unit = PixelsPerUnit();

@@ -1,6 +1,6 @@
 #include "engine/platform/Window.h"
 
-#include <SDL_keyboard.h>
+#include <SDL_events.h>
 
 #include <iostream>
 
@@ -53,6 +53,15 @@ TEST_F(WindowTest, OpensAsLargeAsItsDisplaySuggests) {
   }
 }
 
+// An input method that was cut short commits its last syllable when the next text begins.
+class LateSyllable : public Component {
+ public:
+  void LateFrame() override {
+    SDL_Event late{.text = {.type = SDL_TEXTINPUT, .text = "late"}};
+    if (InputField::Focused() && !SDL_IsTextInputActive()) SDL_PushEvent(&late);
+  }
+};
+
 // An input method, as for Chinese, would make words of the keys that play.
 TEST_F(WindowTest, LettersAreKeysWhileNobodyTypes) {
   GTEST_FLAG_SET(death_test_style, "threadsafe");
@@ -65,15 +74,18 @@ TEST_F(WindowTest, LettersAreKeysWhileNobodyTypes) {
     };
     auto* name = SceneObject::Make("Name")->Add<InputField>();
     tell();
+    name->Object()->Add<LateSyllable>();
     name->Focus();
+    tell();
     tell();
     name->EndEdit();
     tell();
+    std::cerr << name->Value();
     std::_Exit(0);
   };
   const HiddenScreen screen("800x600x24");
   if (!screen.IsThere()) GTEST_SKIP() << "no Xvfb here";
-  EXPECT_EXIT(type(), testing::ExitedWithCode(0), "keys text keys");
+  EXPECT_EXIT(type(), testing::ExitedWithCode(0), "keys text text keys $");
 }
 
 class Sleeper : public Component {
