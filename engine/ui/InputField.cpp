@@ -192,6 +192,9 @@ void InputField::HandleKeys() {
 }
 
 void InputField::MoveCaret() {
+  // Also where the caret stays: what comes next stands beside the text, not in its place.
+  for (const char* key : {"left", "right", "up", "down", "home", "end"})
+    if (Input::IsKeyDown(key)) allSelected_ = false;
   const size_t caret = caret_;
   if (IsPressedAgain("left") && caret_ > 0) --caret_;
   if (IsPressedAgain("right") && caret_ < letters_.size()) ++caret_;
@@ -203,9 +206,7 @@ void InputField::MoveCaret() {
     if (Input::IsKeyDown("home")) caret_ = LetterAt({gap.line, -kFar});
     if (Input::IsKeyDown("end")) caret_ = LetterAt({gap.line, kFar});
   }
-  if (caret_ == caret) return;
-  allSelected_ = false;
-  caretSetAt_ = Time::real;
+  if (caret_ != caret) caretSetAt_ = Time::real;
 }
 
 void InputField::Frame() {

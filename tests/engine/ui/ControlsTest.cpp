@@ -162,6 +162,12 @@ TEST_F(ControlsTest, InputFieldIsEditedWithTheUsualKeys) {
   press("return");
   EXPECT_EQ(ended, "ĐiemĐiem");
 
+  Tap("Search");
+  press("end");
+  type("!");
+  EXPECT_EQ(search.Value(), "ĐiemĐiem!");
+  press("return");
+
   search.contentType = InputContent::Decimal;
   Tap("Search");  // selects what is there
   type("-1a2.5.-");
