@@ -12,7 +12,9 @@ void DeviceClock::Ask(double time, int64_t given, int frames) {
   const double error = double(given) - (atZero_ + time * rate_);
   const double size = std::abs(error) / rate_;
   aside_ = size < kLate ? 0 : aside_ + (error > 0 ? 1 : -1);
-  asked_ = size > kStop || std::abs(aside_) > kLasting ? 1 : std::min(asked_ + 1, kSteady);
+  const bool isAnew = size > kStop || std::abs(aside_) > kLasting;
+  asked_ = isAnew ? 1 : std::min(asked_ + 1, kSteady);
+  if (isAnew) aside_ = 0;
   given_ = given + frames;
   atZero_ = atZero_ + error / asked_;
 }

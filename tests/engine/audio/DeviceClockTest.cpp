@@ -46,4 +46,14 @@ TEST(DeviceClockTest, GoesOnSoonWithADeviceThatHasStumbled) {
     }
     EXPECT_NEAR(clock.Heard(time) / kRate, time - stumble - kDelay, 0.001) << stumble;
   }
+
+  // It asks for two blocks at a time, so they come early and late by turns.
+  constexpr double kHalf = 0.5 * kBlock / kRate;
+  DeviceClock clock(kRate, kDelay);
+  double time = 0;
+  for (int i = 0; i < 400; ++i) {
+    time = 2 * i * double(kBlock) / kRate + (i < 350 ? 0 : 0.03);
+    for (const int block : {2 * i, 2 * i + 1}) clock.Ask(time, int64_t(block) * kBlock, kBlock);
+  }
+  EXPECT_NEAR(clock.Heard(time) / kRate, time - 0.03 - kDelay + kHalf, 0.001);
 }
