@@ -302,7 +302,7 @@ class Transfer {
 std::list<std::unique_ptr<Transfer>> transfers;
 std::map<std::string, Clock::time_point> silentHosts;  // and since when
 
-// Within the last minute. Then it has its time once more, however often somebody tried.
+// Within the last minute, and not a word since. Then it has its time once more, however often somebody tried.
 bool WasSilent(const std::string& host) {
   const auto found = silentHosts.find(host);
   return found != silentHosts.end() && Clock::now() - found->second < std::chrono::minutes(1);
@@ -334,6 +334,7 @@ void StepTransfers() {
     if (result == CURLE_OK && (*ended)->FollowRedirection()) continue;
     const std::unique_ptr<Transfer> transfer = std::move(*ended);
     transfers.erase(ended);
+    if (result == CURLE_OK) silentHosts.erase(transfer->Host());
     transfer->End(result);  // may send others
   }
   EndSilentTransfers();

@@ -148,6 +148,8 @@ TEST_F(HttpTest, DownloadsDontWaitLongForASilentServerOnceMore) {
   Fetch({.url = server_.url + "/silent", .patience = 0.2f});
   EXPECT_LT(patienceWith(server_.url + "/big"), usual);
   EXPECT_EQ(patienceWith("http://127.0.0.2/big"), usual) << "another server";
+  Fetch({.url = server_.url + "/echo"});
+  EXPECT_EQ(patienceWith(server_.url + "/big"), usual) << "it answers again";
 }
 
 TEST_F(HttpTest, ADownloadIsSharedAndEndsWithTheLastWhoWants) {
