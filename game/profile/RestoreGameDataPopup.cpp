@@ -20,7 +20,7 @@ void RestoreGameDataPopup::OnRestoreDataButtonClicked() {
   const bool isOwn = backupDataId->Value() == PlayerStorage::GetBackupDataId();
   const auto finish = [self = Ref(this), isOwn](bool isBack) {
     SmallLoadingUI::Instance()->HideLoading();
-    if (isBack && isOwn) Preferences::Delete(kIsBackupKept);
+    if (isBack && Preferences::Has(kIsBackupKept)) Preferences::SetInt(kIsBackupKept, !isOwn);
     if (isBack) TakeOverProgress();
     if (self) self->Finish(isBack);
   };

@@ -101,6 +101,7 @@ TEST_F(BackupTest, ProgressLeavesAndComesBackWhole) {
   Tap("Go");
   EXPECT_TRUE(Wait(isThere));
   EXPECT_FALSE(notes) << "the next song shows those of the backup";
+  EXPECT_EQ(Preferences::GetInt(kIsBackupKept), 0) << "all of it is here";
 }
 
 // Of each two things the one device has the first, and the other the second.
@@ -155,11 +156,12 @@ TEST_F(BackupTest, AnotherDeviceHasAllOfThePlayerBesideWhatWasWonThere) {
     for (const auto& thing : things) EXPECT_FALSE(thing.has()) << thing.what << " is left behind";
 
     play(name + "'s other device", !isSecond);
-    Preferences::SetInt(kIsBackupKept, 1);
+    Preferences::SetInt(kIsBackupKept, 0);
     Open<RestoreGameDataPopup>()->backupDataId->SetValue(id);
     Tap("Go");
     EXPECT_TRUE(Wait([&] { return PlayerStorage::GetPlayerName() == name; }));
-    EXPECT_TRUE(Preferences::Has(kIsBackupKept)) << "the next backup has to ask before it replaces that one";
+    EXPECT_EQ(Preferences::GetInt(kIsBackupKept), 1)
+        << "the next backup has to ask before it replaces that one";
     for (const auto& thing : things)
       EXPECT_EQ(thing.has(), thing.what != things[std::size(things) - 1].what) << thing.what;
   }
