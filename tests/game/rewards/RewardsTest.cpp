@@ -1,10 +1,12 @@
 #include "engine/assets/Resources.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/storage/Preferences.h"
+#include "game/achievements/AchievementCollection.h"
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/catalogue/skins/SelectedSkins.h"
 #include "game/catalogue/songs/EventDataMaster.h"
 #include "game/rewards/RewardSystem.h"
+#include "game/rewards/events/WeekEventItem.h"
 #include "game/rewards/gacha/GachaPopup.h"
 #include "game/rewards/login/LoginBonusMaster.h"
 #include "game/save/GameClock.h"
@@ -188,6 +190,24 @@ TEST_F(RewardsTest, EveryDayAtTheHarbourBringsAGift) {
     EXPECT_EQ(week->Claim(*gift).size(), gift->rewards.size()) << day;
     EXPECT_FALSE(weeks->Current()->HasRewardToClaim()) << day;
   }
+}
+
+TEST_F(RewardsTest, SingersThatNobodySellsAreGivenInAnyYear) {
+  for (const auto& week :
+       Resources::Load<LoginBonusCollection>("rewards/LoginBonusCollection")->listLoginBonusMasters)
+    for (const LoginBonusDayMaster& day : week->days) GiveRewards(day.rewards);
+  for (const auto& feat :
+       Resources::Load<AchievementCollection>("achievements/AchievementCollection")->allAchievements)
+    GiveRewards(feat->rewards);
+  const EventData& regatta = Resources::Load<SongData>("events/regatta-every-year")->eventData;
+  for (const int week : {0, 1, 2}) ReceiveWeekRewards(regatta, week);
+
+  const auto* singers = SelectedCharacterResource::Instance();
+  for (const auto& [prefix, all] :
+       {std::pair{"", singers->boyfriends}, {"GF-", singers->girlfriends}, {"OP-", singers->opponents}})
+    for (const Ref<CharacterResource>& singer : all->characterResources)
+      EXPECT_TRUE(singer->canUnlockByAds || SaveStore::IsCharacterUnlocked(prefix, singer->id))
+          << prefix << singer->id;
 }
 
 TEST_F(RewardsTest, OneWheelTurnsAtAnyTime) {
