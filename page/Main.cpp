@@ -97,7 +97,10 @@ void Obey(const Json& order) {
 void ReadNext(GDataInputStream* orders);
 void OnLine(GObject* orders, GAsyncResult* result, gpointer) {
   char* line = g_data_input_stream_read_line_finish(G_DATA_INPUT_STREAM(orders), result, nullptr, nullptr);
-  if (!line) return gtk_main_quit();
+  if (!line) {  // the game is done with it; a busy page would go on for seconds, and then crash
+    webkit_web_view_terminate_web_process(view);
+    return gtk_main_quit();
+  }
   Obey(Json::Parse(line));
   g_free(line);
   ReadNext(G_DATA_INPUT_STREAM(orders));
@@ -127,6 +130,8 @@ int main(int count, char** arguments) {
   g_signal_connect(view, "load-failed", G_CALLBACK(OnLoadFailed), nullptr);
   g_signal_connect(view, "decide-policy", G_CALLBACK(OnDecide), nullptr);
   g_signal_connect(view, "notify::estimated-load-progress", G_CALLBACK(OnProgress), nullptr);
+  // What draws the page is a process of its own. Without it the window would stand still for good.
+  g_signal_connect(view, "web-process-terminated", G_CALLBACK(gtk_main_quit), nullptr);
 
   GInputStream* input = g_unix_input_stream_new(STDIN_FILENO, FALSE);
   ReadNext(g_data_input_stream_new(input));

@@ -2,6 +2,7 @@
 
 #include "engine/services/PageView.h"
 
+#include <fstream>
 #include <thread>
 
 #include "engine/storage/Files.h"
@@ -20,6 +21,19 @@ class PageViewTest : public EngineTest {
     return test();
   }
 };
+
+// Of this process, and of those that it started.
+void KillChildren(const std::string& name, pid_t parent = getpid()) {
+  const auto open = [](pid_t id, const std::string& file) {
+    return std::ifstream("/proc/" + std::to_string(id) + "/" + file);
+  };
+  std::ifstream children = open(parent, "task/" + std::to_string(parent) + "/children");
+  for (pid_t child; children >> child; KillChildren(name, child)) {
+    std::string itsName;
+    open(child, "comm") >> itsName;
+    if (itsName == name) kill(child, SIGKILL);
+  }
+}
 
 }  // namespace
 
@@ -49,5 +63,22 @@ TEST_F(PageViewTest, APageRunsScriptsTellsOfTapsAndReadsNoFiles) {
   }));
   EXPECT_EQ(answer, "refused");
   view->Hide();
+  EXPECT_TRUE(Until([&] { return isHidden; }));
+}
+
+TEST_F(PageViewTest, APageThatLosesItsProcessIsOver) {
+  const std::string program = "build/tunefray-page";
+  const HiddenScreen screen;
+  if (!Files::Exists(program) || !screen.IsThere()) GTEST_SKIP() << "no WebKitGTK or Xvfb here";
+
+  const auto view = PageView::Make(program);
+  ASSERT_TRUE(view);
+  bool isShown = false, isHidden = false;
+  view->onShow.Add([&] { isShown = true; });
+  view->onHide.Add([&] { isHidden = true; });
+  view->LoadPage("<p>Ahoy</p>");
+  view->Show();
+  ASSERT_TRUE(Until([&] { return isShown && view->Progress() == 1; }));
+  KillChildren("WebKitWebProces");  // names of processes have 15 letters at most
   EXPECT_TRUE(Until([&] { return isHidden; }));
 }
