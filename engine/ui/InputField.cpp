@@ -1,5 +1,7 @@
 #include "engine/ui/InputField.h"
 
+#include <utility>
+
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
 #include "engine/core/Unicode.h"
@@ -29,9 +31,9 @@ Image* MakeBar(const char* name, Text& label, Color color) {
 void InputField::Fields(FieldVisitor& visitor) {
   Control::Fields(visitor);
   static const detail::FieldNames names(
-      "label, placeholder, contentType, characterLimit, caretColor, selectionColor, onChange, onEndEdit, "
-      "text");
-  detail::VisitFields(visitor, names, label, placeholder, contentType, characterLimit, caretColor,
+      "label, placeholder, contentType, characterLimit, isReady, caretColor, selectionColor, onChange, "
+      "onEndEdit, text");
+  detail::VisitFields(visitor, names, label, placeholder, contentType, characterLimit, isReady, caretColor,
                       selectionColor, onChange, onEndEdit, text_);
 }
 
@@ -143,6 +145,7 @@ void InputField::EndEdit() {
 void InputField::Disable() {
   Control::Disable();
   if (IsFocused()) focused = nullptr;
+  hasAppeared_ = false;
 }
 
 void InputField::PointerClick(const Pointer& pointer) {
@@ -210,6 +213,7 @@ void InputField::MoveCaret() {
 }
 
 void InputField::Frame() {
+  if (!std::exchange(hasAppeared_, true) && isReady) Focus();
   if (!IsFocused()) return;
   HandleKeys();
   Accept();

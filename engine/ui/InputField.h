@@ -17,6 +17,7 @@ class InputField : public Control, public ClickHandler {
   Ref<SceneObject> placeholder;  // seen while there is nothing
   InputContent contentType = InputContent::Standard;
   int characterLimit = 0;  // 0: none
+  bool isReady = false;    // takes what is typed as soon as it appears, without a tap
   Color caretColor{1, 1, 1, 1};
   Color selectionColor{0.3f, 0.55f, 1, 0.4f};
   Event<std::string> onChange;  // also when code sets the text
@@ -78,6 +79,7 @@ class InputField : public Control, public ClickHandler {
   size_t composed_ = 0;     // letters that an input method may still change
   size_t composedAt_ = 0;   // where these begin
   bool allSelected_ = false;
+  bool hasAppeared_ = false;
   Vec2 labelPlace_;  // while the text fits
   Ref<Image> caretImage_, selection_;
   std::string_view repeated_;  // the key that is held
