@@ -25,8 +25,7 @@ void LeaderboardController::Start() {
 
 Routine<> LeaderboardController::LoadBoard() {
   if (!HasServer()) co_return ShowMineAlone(BestRun(gameMode));
-  Routine<> asking = AskForName();
-  co_await std::move(asking);
+  co_await AskForName();
   GameModeLeaderboard* board = GameModeLeaderboard::Of(gameMode);
   if (!board) co_return ShowRows({});
   SetBusy(true);

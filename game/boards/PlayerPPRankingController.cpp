@@ -41,8 +41,7 @@ void PlayerPPRankingController::Enable() {
 void PlayerPPRankingController::OnClickHelp() { Desktop::OpenLink(GameConfig::PP_RANKING_HELP_URL); }
 
 Routine<> PlayerPPRankingController::LoadPPRankingData() {
-  Routine<> asking = AskForName();
-  co_await std::move(asking);
+  co_await AskForName();
   SetBusy(true);
   const auto show = [this](const GetTotalPPLeaderboardResponse& ranking) {
     SaveStore::SetTotalPPCache(ToJson(ranking).Print());

@@ -30,8 +30,7 @@ void SongLeaderboardController::Show(SongPtr song) {
 Routine<> SongLeaderboardController::PostAndLoad() {
   if (!HasServer()) co_return ShowMineAlone(SaveStore::GetHighScore(GameMode::FreePlay, song_->id));
   Say("");
-  Routine<> asking = AskForName();
-  co_await std::move(asking);
+  co_await AskForName();
   DebugLog::Log("FetchLeaderboard " + song_->id);
   SetBusy(true);
   LevelController::PostBest(song_->id, song_->id, Bind([this, song = song_] {

@@ -41,8 +41,7 @@ Routine<> BlinkThenAct(Ref<ButtonController> button) {
   std::vector<Ref<SceneObject>> parts;
   for (SceneObject* part : parent->Children())
     if (part->IsActiveSelf()) parts.push_back(part);
-  Routine<> blink = BlinkParts(parts, button->timeBlink, button->totalTimeBlink, button->delayTimeBlink);
-  co_await std::move(blink);
+  co_await BlinkParts(parts, button->timeBlink, button->totalTimeBlink, button->delayTimeBlink);
   if (button) button->DoAction();
 }
 

@@ -127,13 +127,11 @@ Routine<AssetDownloadResult> AssetServiceClient::Download(AssetDownload what) {
     if (result.isGood) co_return result;
   }
 
-  auto first = Fetch(what, what.url, !what.backupUrl.empty());
-  result = co_await std::move(first);
+  result = co_await Fetch(what, what.url, !what.backupUrl.empty());
   if (IsCancelled(what)) co_return AssetDownloadResult{};
   if (!result.isGood && !what.backupUrl.empty()) {
     AnalyticsService::Instance().GameEvents.SongDataFromBackup(what.path.substr(what.path.rfind('/') + 1));
-    auto other = Fetch(what, what.backupUrl, false);
-    result = co_await std::move(other);
+    result = co_await Fetch(what, what.backupUrl, false);
   }
   if (IsCancelled(what)) co_return AssetDownloadResult{};
   if (result.isGood && isKept && !result.fromCache) CachedAssetStorage::Keep(what.path, keptAs);
@@ -146,12 +144,10 @@ Routine<AssetDownloadResult> AssetServiceClient::Download(AssetDownload what) {
 
 static Routine<> RunDownload(AssetDownload what, std::function<void(bool)> onSuccess,
                              std::function<void()> onFailed) {
-  auto first = Fetch(what, what.url, false);
-  AssetDownloadResult result = co_await std::move(first);
+  AssetDownloadResult result = co_await Fetch(what, what.url, false);
   if (!result.isGood && !what.backupUrl.empty()) {
     AnalyticsService::Instance().GameEvents.SongDataFromBackup("SongData");
-    auto other = Fetch(what, what.backupUrl, false);
-    result = co_await std::move(other);
+    result = co_await Fetch(what, what.backupUrl, false);
   }
   if (result.isGood) {
     onSuccess(false);

@@ -105,8 +105,7 @@ Routine<Ref<Bundle>> FileDownloaderServiceClient::DownloadAssetBundle(std::strin
       DebugLog::Log("WRITE FILE TO: " + path);
     }
   }
-  auto opening = AssetBundleCenter::Instance()->LoadLocalAssetBundleAsync(path, false);
-  const Ref<Bundle> bundle = co_await std::move(opening);
+  const Ref<Bundle> bundle = co_await AssetBundleCenter::Instance()->LoadLocalAssetBundleAsync(path, false);
   if (!bundle) DeleteCachedFile(url);  // so that the next try fetches it anew
   co_return bundle;
 }

@@ -59,8 +59,7 @@ Routine<> PlayerInfoController::DownloadAvatar(std::string avatarId, OnAvatar on
   Ref<TextureSprite> picture;
   if (Files::IsPlainName(avatarId) && !Backend().avatars.empty()) {
     const std::string url = Backend().avatars + "/avatars/" + Url::Escape(avatarId) + ".jpeg";
-    auto download = ImageDownloader::DownloadImageCor(url, MakeCustomAvatarPath(avatarId));
-    picture = co_await std::move(download);
+    picture = co_await ImageDownloader::DownloadImageCor(url, MakeCustomAvatarPath(avatarId));
   }
   if (picture) {
     onSuccess(std::shared_ptr<Sprite>(picture.Get()));

@@ -103,8 +103,7 @@ void GameResultSceneController::NextLevel() {
 }
 
 Routine<> GameResultSceneController::EnterSongCor(SongPtr song, int playedIndex, int playedWeek) {
-  auto entering = EnterGameCor(this, RequestNextSong(song));
-  co_await std::move(entering);
+  co_await EnterGameCor(this, RequestNextSong(song));
   isLeaving_ = false;  // it can't be played: other ways are open again, and it is still the next one
   Level().currentSongId = playedIndex;
   Level().currentWeek = playedWeek;

@@ -33,8 +33,7 @@ Routine<std::string> Download(std::string url) {
                            .path = FileDownloaderServiceClient::GetLocalPath(url),
                            .cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA),
                            .patience = 10};
-  auto loading = AssetServiceClient::Download(what);
-  const AssetDownloadResult result = co_await std::move(loading);
+  const AssetDownloadResult result = co_await AssetServiceClient::Download(what);
   if (result.isGood) co_return what.path;
   co_return std::string();
 }
@@ -49,8 +48,7 @@ Color ToColor(const std::vector<int>& channels) {
 // ---- Loading -----------------------------------------------------------------------------------------
 
 Routine<> CharacterGif::LoadCharacterResource() {
-  auto first = Character::LoadCharacterResource();
-  co_await std::move(first);
+  co_await Character::LoadCharacterResource();
   co_await FetchFiles();
   co_await LoadIcons();
   co_await DownloadAllGif();
@@ -158,8 +156,7 @@ void CharacterGif::ApplyRecord() {
 
 Routine<> CharacterGif::LoadIcons() {
   auto old = std::exchange(icons_, {});  // of the record before
-  auto reading = ReadIcon(characterData.health_icon_url);
-  const Ref<TextureSprite> image = co_await std::move(reading);
+  const Ref<TextureSprite> image = co_await ReadIcon(characterData.health_icon_url);
   if (image) {
     const int parts = std::clamp(image->texture->Width() / image->texture->Height(), 1, 3);
     icon = iconFull = OwnIcon(*image, 0, parts);
@@ -169,16 +166,14 @@ Routine<> CharacterGif::LoadIcons() {
     iconDieAnimated.clear();
     iconFullAnimated.clear();
   }
-  auto readingOther = ReadIcon(characterData.health_icon_die_url);
-  const Ref<TextureSprite> dying = co_await std::move(readingOther);
+  const Ref<TextureSprite> dying = co_await ReadIcon(characterData.health_icon_die_url);
   if (dying) iconDie = OwnIcon(*dying, 0, 1);
   if (icons_.empty()) icons_ = std::move(old);
 }
 
 Routine<Ref<TextureSprite>> CharacterGif::ReadIcon(std::string url) {
   if (files_[url].empty()) co_return nullptr;
-  auto reading = GuestPicture::Read(files_[url]);
-  std::unique_ptr<TextureSprite> image = co_await std::move(reading);
+  std::unique_ptr<TextureSprite> image = co_await GuestPicture::Read(files_[url]);
   if (!image) co_return nullptr;
   const Ref<TextureSprite> icon = image.get();
   icons_.push_back(std::move(image));

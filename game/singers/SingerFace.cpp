@@ -7,8 +7,7 @@
 REGISTER(SingerFace);
 
 Routine<> SingerFace::Show() {
-  auto loading = SelectedCharacterResource::Instance()->Boyfriend().LoadRoutine();
-  const Ref<SceneObject> singer = co_await std::move(loading);
+  const Ref<SceneObject> singer = co_await SelectedCharacterResource::Instance()->Boyfriend().LoadRoutine();
   const auto* character = singer ? singer->Get<Character>() : nullptr;
   if (!character) co_return;
   const Ref<Sprite> face = mood == SingerMood::Glad   ? character->iconFull

@@ -22,8 +22,7 @@ Routine<> CustomObjectCollectionManagerTool::MakeAvatarsRoutine(Ref<CustomObject
   if (hudContainer) hudContainer->SetActive(false);
   for (const Ref<CustomObjectResource>& skin : std::vector(collection->collection)) {
     Log::Info("Start make avatar for object :: " + skin->id);
-    auto loading = skin->Load();
-    const Ref<SceneObject> original = co_await std::move(loading);
+    const Ref<SceneObject> original = co_await skin->Load();
     if (!original) continue;
     const Ref<SceneObject> bar = Instantiate(original, Object());
     if (auto* coming = bar->Get<ShowAnimation>()) DestroyNow(coming);

@@ -86,8 +86,7 @@ Routine<> ChallengeAchievementDetail::LoadGameRoutine(SongPtr song) {
     challenge_->SetPlaying(goal_);
     AudioManager2::Instance()->StopBGM();
   };
-  auto entering = EnterGameCor(scene, request);
-  co_await std::move(entering);
+  co_await EnterGameCor(scene, request);
   isLeaving_ = scene->isLoadingScene;  // unless it can't be had
 }
 

@@ -72,8 +72,7 @@ Routine<Ref<SceneObject>> CharacterResource::Load() {
     chain.AddSource<DeliveryPackObjectSource>(assetBundleFilePath, id);
     chain.AddSource<ResourcesObjectSource>(prefabFolder + "/" + id);
   }
-  auto loading = chain.LoadRoutine();
-  const Ref<Referable> loaded = co_await std::move(loading);
+  const Ref<Referable> loaded = co_await chain.LoadRoutine();
   co_return Ref<SceneObject>(LoadedAs<SceneObject>(loaded));
 }
 

@@ -46,8 +46,7 @@ Characters ResourceManager::SelectedCharacters() const {
 
 static Routine<Ref<ResourceManager>> LoadFromCloud(bool download) {
   UrlBundleObjectSource source(GameConfig::CHARACTER_CLOUD_URL, "resourceManager", !download, download);
-  auto loading = source.Load();
-  const Ref<Referable> loaded = co_await std::move(loading);
+  const Ref<Referable> loaded = co_await source.Load();
   co_return Ref<ResourceManager>(LoadedAs<ResourceManager>(loaded));
 }
 

@@ -121,14 +121,12 @@ void SelectedCharacterResource::Adopt(Ref<ResourceManager> manager) {
 
 Routine<> SelectedCharacterResource::LoadResourceManagerCor() {
   DebugLog::Log("SelectedCharacterResource :: LoadResourceManagerCor");
-  auto loading = ResourceManager::LoadCloudManager();
-  Adopt(co_await std::move(loading));
+  Adopt(co_await ResourceManager::LoadCloudManager());
 }
 
 Routine<> SelectedCharacterResource::DownloadResourceManagerCor() {
   DebugLog::Log("SelectedCharacterResource :: DownloadResourceManagerCor");
-  auto loading = ResourceManager::DownloadCloudManager();
-  Adopt(co_await std::move(loading));
+  Adopt(co_await ResourceManager::DownloadCloudManager());
 }
 
 Routine<> SelectedCharacterResource::DownloadCustomCharacterCor() {
@@ -139,8 +137,7 @@ Routine<> SelectedCharacterResource::DownloadCustomCharacterCor() {
                            .cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_SONGDATA),
                            .isLoadData = true,
                            .check = &AssetServiceClient::CheckRecord};
-  auto loading = AssetServiceClient::Download(list);
-  const AssetDownloadResult result = co_await std::move(loading);
+  const AssetDownloadResult result = co_await AssetServiceClient::Download(list);
   AddCustomCharacters(result.data);
 }
 

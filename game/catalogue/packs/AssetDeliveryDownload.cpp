@@ -128,8 +128,7 @@ Routine<> AssetDeliveryDownload::LoadDownloaded(SongPtr song, std::function<void
     if (onProgress) onProgress(share);
     return ProgressText(*song, label, share);
   });
-  auto downloading = AssetServiceClient::Download(pack);
-  const AssetDownloadResult downloaded = co_await std::move(downloading);
+  const AssetDownloadResult downloaded = co_await AssetServiceClient::Download(pack);
   if (SceneLoading* overlay = SceneLoading::Instance()) overlay->HideSkipButton();
   if (isCancelled) co_return;
   if (!downloaded.isGood) {
@@ -137,9 +136,8 @@ Routine<> AssetDeliveryDownload::LoadDownloaded(SongPtr song, std::function<void
     co_return;
   }
   if (!downloaded.fromCache) AssetBundleCenter::Instance()->Close(pack.path);
-  auto opening =
-      AssetBundleCenter::Instance()->LoadLocalAssetBundleAsync(pack.path, true, "Loading song from cached");
-  const Ref<Bundle> bundle = co_await std::move(opening);
+  const Ref<Bundle> bundle = co_await AssetBundleCenter::Instance()->LoadLocalAssetBundleAsync(
+      pack.path, true, "Loading song from cached");
   if (bundle) {
     Register(song, bundle);
     if (!downloaded.fromCache) PlayerStorage::SetSongAssetTime(song->id, DateTime::Now());
@@ -155,8 +153,7 @@ Routine<> AssetDeliveryDownload::LoadBuiltIn(SongPtr song) {
   const std::string path = Files::FromAddress(address).value_or("");
   if (!Files::Exists(path) && !Files::IsFolder(path)) co_return;
   DebugLog::Log("Load from streaming asset : " + address);
-  auto opening = AssetBundleCenter::Instance()->LoadLocalAssetBundleAsync(path, true);
-  const Ref<Bundle> bundle = co_await std::move(opening);
+  const Ref<Bundle> bundle = co_await AssetBundleCenter::Instance()->LoadLocalAssetBundleAsync(path, true);
   if (bundle) Register(song, bundle);
 }
 
@@ -170,8 +167,7 @@ Routine<> AssetDeliveryDownload::CheckAndDownloadMapHtml(SongPtr song, std::func
   ShowOnOverlay(pack, [](float share) {
     return Translated("Downloading map") + "..." + std::to_string(TruncToInt(share * 100)) + "%";
   });
-  auto downloading = AssetServiceClient::Download(pack);
-  co_await std::move(downloading);
+  co_await AssetServiceClient::Download(pack);
   if (SceneLoading* overlay = SceneLoading::Instance()) overlay->HideSkipButton();
 }
 
@@ -181,8 +177,7 @@ Routine<bool> AssetDeliveryDownload::DownloadMap(SongPtr song, std::function<voi
   if (song->NeedToDownloadAsset()) {
     AssetDownload pack = PackOf(*song, true, 1);
     pack.onProgress = onProgress;
-    auto downloading = AssetServiceClient::Download(pack);
-    const AssetDownloadResult downloaded = co_await std::move(downloading);
+    const AssetDownloadResult downloaded = co_await AssetServiceClient::Download(pack);
     if (downloaded.isGood && !downloaded.fromCache) {
       AssetBundleCenter::Instance()->Close(pack.path);
       PlayerStorage::SetSongAssetTime(song->id, DateTime::Now());
@@ -197,8 +192,7 @@ Routine<bool> AssetDeliveryDownload::DownloadMap(SongPtr song, std::function<voi
 Routine<bool> AssetDeliveryDownload::DownloadMapAnew(SongPtr song) {
   AssetDownload pack = PackOf(*song, true, 1);
   pack.cachedHours = 1e-6f;  // whatever is here is older
-  auto downloading = AssetServiceClient::Download(pack);
-  const AssetDownloadResult downloaded = co_await std::move(downloading);
+  const AssetDownloadResult downloaded = co_await AssetServiceClient::Download(pack);
   if (!downloaded.isGood || downloaded.fromCache) co_return false;
   AssetBundleCenter::Instance()->Close(pack.path);
   PlayerStorage::SetSongAssetTime(song->id, DateTime::Now());
@@ -210,8 +204,7 @@ Routine<bool> AssetDeliveryDownload::DownloadMapHtml(SongPtr song, std::function
   AssetDownload pack =
       PackOf(*song, SettingController::IsUseMainServer, GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
   pack.onProgress = onProgress;
-  auto downloading = AssetServiceClient::Download(pack);
-  const AssetDownloadResult downloaded = co_await std::move(downloading);
+  const AssetDownloadResult downloaded = co_await AssetServiceClient::Download(pack);
   co_return downloaded.isGood;
 }
 

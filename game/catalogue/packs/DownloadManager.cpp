@@ -29,8 +29,7 @@ Routine<bool> FetchPictures(CharacterGifData character) {
     const AssetDownload picture{.url = animation.url,
                                 .path = FileDownloaderServiceClient::GetLocalPath(animation.url),
                                 .cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA)};
-    auto fetching = AssetServiceClient::Download(picture);
-    const AssetDownloadResult fetched = co_await std::move(fetching);
+    const AssetDownloadResult fetched = co_await AssetServiceClient::Download(picture);
     if (!fetched.isGood) co_return false;
   }
   co_return true;
@@ -69,8 +68,7 @@ void DownloadManager::Frame() {
 }
 
 Routine<> DownloadManager::DownloadFirst() {
-  Routine<bool> download = Download(queue_.front());
-  const bool isGood = co_await std::move(download);
+  const bool isGood = co_await Download(queue_.front());
   const auto onDone = queue_.front().onDone;
   queue_.pop_front();
   ToastManager::Instance()->showToast(Translated(isGood ? "Downloaded successfully" : "Download failed"));
@@ -80,8 +78,7 @@ Routine<> DownloadManager::DownloadFirst() {
 Routine<bool> DownloadManager::Download(Item item) {
   DebugLog::Log("START DOWNLOAD :: " + (item.song ? item.song->songName : item.character->GetDisplayName()));
   if (!item.song && item.character->IsGifCharacter()) {
-    auto fetching = FetchPictures(item.character->gifCharacterData);
-    co_return co_await std::move(fetching);
+    co_return co_await FetchPictures(item.character->gifCharacterData);
   }
   if (!item.song) {
     const Ref<SceneObject> character = co_await item.character->Load();

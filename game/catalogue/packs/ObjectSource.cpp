@@ -30,8 +30,8 @@ StreamingAssetsObjectSource StreamingAssetsObjectSource::FromAssetPath(const std
 Routine<Ref<Referable>> StreamingAssetsObjectSource::Load() {
   if (bundleUrl.empty() || assetName.empty()) co_return Ref<Referable>{};
   DebugLog::Log("START LOAD OBJECT FROM STREAMING ASSET: " + bundleUrl);
-  auto loading = LoadFrom(AssetBundleCenter::Instance()->LoadLocalAssetBundle(bundleUrl, true), assetName);
-  co_return co_await std::move(loading);
+  co_return co_await LoadFrom(AssetBundleCenter::Instance()->LoadLocalAssetBundle(bundleUrl, true),
+                              assetName);
 }
 
 Routine<Ref<Referable>> DeliveryPackObjectSource::Load() {
@@ -57,8 +57,7 @@ Routine<Ref<Referable>> UrlBundleObjectSource::Load() {
   const Ref<Bundle> bundle = co_await std::move(loading);
   found = center.keptObjects[place];  // still there, if no newer file has come
   if (!found) {
-    auto reading = LoadFrom(bundle, assetName);
-    found = co_await std::move(reading);
+    found = co_await LoadFrom(bundle, assetName);
   }
   if (!found)
     DebugLog::LogError("Couldn't load pack " + assetName + " : " + url + " from " +
@@ -71,8 +70,7 @@ Routine<Ref<Referable>> UrlBundleObjectSource::Load() {
 static Routine<Ref<Referable>> LoadFirst(std::vector<std::shared_ptr<ObjectSource>> sources) {
   Ref<Referable> found;
   for (const auto& source : sources) {
-    auto loading = source->Load();
-    found = co_await std::move(loading);
+    found = co_await source->Load();
     if (found) break;
   }
   co_return found;

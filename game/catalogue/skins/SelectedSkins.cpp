@@ -18,16 +18,14 @@ Routine<Ref<SceneObject>> SelectedSkin::LoadInUse() {
   if (!Kind().HasCustom()) co_return Ref<SceneObject>{};
   const std::string id = Kind().InUseId();
   DebugLog::Log("Use " + std::string(Kind().prefix) + ": " + id);
-  auto loadingCollection = LoadCollection(false);  // it may be from there
-  co_await std::move(loadingCollection);
+  co_await LoadCollection(false);  // it may be from there
   Ref<CustomObjectResource> skin = Collection() ? Collection()->Find(id) : nullptr;
   if (!skin) {  // none that is listed: its own entry, or right away its template
     const Ref<Referable> builtIn = Resources::Library().LoadAny(Kind().items + id);
     skin = LoadedAs<CustomObjectResource>(builtIn);
     if (!skin) co_return Ref<SceneObject>(LoadedAs<SceneObject>(builtIn));
   }
-  auto loading = skin->Load();
-  co_return co_await std::move(loading);
+  co_return co_await skin->Load();
 }
 
 Ref<CustomObjectResource> SelectedNoteResource::GetCustomNote() {
@@ -56,8 +54,7 @@ Routine<bool> SelectedSkin::LoadCollection(bool mayDownload) {
   if (source.url.empty() || (isFromCloud_ && (source.IsCached() || !mayDownload))) co_return false;
   if (!mayDownload && !Files::Exists(FileDownloaderServiceClient::GetLocalPath(source.url))) co_return false;
   DebugLog::Log("START DOWNLOAD COLLECTION FROM SERVER: " + source.url);
-  auto loading = source.Load();
-  const Ref<Referable> loaded = co_await std::move(loading);
+  const Ref<Referable> loaded = co_await source.Load();
   auto* collection = LoadedAs<CustomObjectCollection>(loaded);
   if (!collection || collection->collection.empty()) co_return false;
   ApplyDownloadedCollection(collection);

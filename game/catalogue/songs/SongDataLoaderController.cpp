@@ -178,8 +178,7 @@ Routine<> SongDataLoaderController::LoadListSongsHtml5() {
                      .cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_SONGDATA),
                      .isLoadData = true,
                      .check = &AssetServiceClient::CheckRecord};
-  auto downloading = AssetServiceClient::Download(list);
-  const AssetDownloadResult downloaded = co_await std::move(downloading);
+  const AssetDownloadResult downloaded = co_await AssetServiceClient::Download(list);
   if (!downloaded.data.empty()) LevelController::ins->MakeListSongHtml5FromText(downloaded.data);
 }
 
@@ -190,8 +189,6 @@ Routine<> SongDataLoaderController::LoadCharacters() {
       !GameConfig::CHARACTER_CLOUD_URL.empty() || !GameConfig::CUSTOM_CHARACTER_CLOUD_URL.empty();
   if (!hasAddress || GameConfig::IS_CALL_API_REQUEST < 1) co_return;  // they need not be read yet
   auto* characters = SelectedCharacterResource::Instance();
-  auto catalogue = characters->DownloadResourceManagerCor();
-  co_await std::move(catalogue);
-  auto custom = characters->DownloadCustomCharacterCor();
-  co_await std::move(custom);
+  co_await characters->DownloadResourceManagerCor();
+  co_await characters->DownloadCustomCharacterCor();
 }

@@ -19,8 +19,7 @@ Routine<> KeepFile(std::string file, std::string bytes) {
 Routine<Ref<TextureSprite>> ImageDownloader::DownloadImageCor(std::string imageUrl, std::string localFilePath,
                                                               bool allowCache) {
   if (allowCache && Files::Exists(localFilePath)) {
-    auto reading = GuestPicture::Read(localFilePath);
-    std::unique_ptr<TextureSprite> kept = co_await std::move(reading);
+    std::unique_ptr<TextureSprite> kept = co_await GuestPicture::Read(localFilePath);
     if (kept) co_return kept.release();
     Files::Delete(localFilePath);
   }
@@ -33,13 +32,9 @@ Routine<Ref<TextureSprite>> ImageDownloader::DownloadImageCor(std::string imageU
     Log::Error("Can't download " + imageUrl + ": " + call->reply.error);
     co_return nullptr;
   }
-  auto decoding = GuestPicture::Decode(call->reply.body);
-  std::unique_ptr<TextureSprite> sprite = co_await std::move(decoding);
+  std::unique_ptr<TextureSprite> sprite = co_await GuestPicture::Decode(call->reply.body);
   if (!sprite) co_return nullptr;
   DebugLog::Log("Download " + imageUrl + " succes");
-  if (!localFilePath.empty()) {
-    Routine<> keeping = KeepFile(localFilePath, call->reply.body);
-    co_await std::move(keeping);
-  }
+  if (!localFilePath.empty()) co_await KeepFile(localFilePath, call->reply.body);
   co_return sprite.release();  // now, since nobody frees it while they wait
 }

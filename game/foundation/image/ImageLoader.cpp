@@ -31,8 +31,7 @@ Routine<> ImageLoader::LoadFromUrlCoroutine(std::string url, std::string localPa
   if (cacheHours == -1) cacheHours = GameConfig::BANNER_IMAGE_CACHE_IN_HOURS;
   const bool isKept = cacheHours >= 1 && CachedAssetStorage::IsKept(localPath, url, float(cacheHours));
   if (isKept) DebugLog::Log("LOAD FROM LOCAL: " + localPath);
-  Routine<bool> loading = Load(url, localPath, isKept);
-  const bool isShown = co_await std::move(loading);
+  const bool isShown = co_await Load(url, localPath, isKept);
   if (isShown && !isKept && Files::Exists(localPath)) CachedAssetStorage::Keep(localPath, url);
 }
 
@@ -40,8 +39,7 @@ void ImageLoader::LoadFromUrlWithoutCache(const std::string& url) { StartRoutine
 
 Routine<bool> ImageLoader::Load(std::string url, std::string localPath, bool allowCache) {
   isLoading = true;
-  auto download = ImageDownloader::DownloadImageCor(url, localPath, allowCache);
-  const Ref<TextureSprite> sprite = co_await std::move(download);
+  const Ref<TextureSprite> sprite = co_await ImageDownloader::DownloadImageCor(url, localPath, allowCache);
   isLoading = false;
   wanted_.reset();
   Object()->SetActive(bool(sprite));

@@ -19,8 +19,7 @@ Routine<> DownloadAsset::Load() {
     SceneLoading::Instance()->ShowCustomLoadingText(Translated("Downloading data") + " : " + id);
   }
   UrlBundleObjectSource source(url, id, false, true, GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA);
-  auto load = source.Load();
-  const Ref<Referable> loaded = co_await std::move(load);
+  const Ref<Referable> loaded = co_await source.Load();
   loaded ? OnDownloaded(dynamic_cast<SceneObject*>(loaded.Get())) : OnFailed();
   if (isShowFullLoading) SceneLoading::Instance()->EndLoading();
 }

@@ -109,10 +109,7 @@ void MusicLoopGameController::PreparePartners() {
 Routine<> MusicLoopGameController::SetUpSlots() {
   auto fromLeft = loopCharacterSlots;
   std::ranges::stable_sort(fromLeft, {}, [](const auto& slot) { return slot->Object()->Position().x; });
-  for (const auto& slot : fromLeft) {
-    auto init = slot->Init();
-    co_await std::move(init);
-  }
+  for (const auto& slot : fromLeft) co_await slot->Init();
   gameState = LoopGameState::PLAYING;
   auto* recorder = LoopGameActionTrackingController::Instance();
   recorder->Init();

@@ -43,8 +43,7 @@ std::string Html5Game::ReadPage() const {
 Routine<> Html5Game::Load() {
   auto download = WebGames::Download(html5GameData);
   if (!co_await std::move(download)) {
-    auto back = ReturnToHub();
-    co_return co_await std::move(back);
+    co_return co_await ReturnToHub();
   }
   const std::string page = ReadPage();
   if (page.empty()) {

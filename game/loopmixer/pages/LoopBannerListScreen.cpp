@@ -32,8 +32,7 @@ Routine<> LoopGameBanner::LoadImageFromUrl() {
   const std::string url = html5GameData.bannerUrl;
   std::string file;  // for what comes from the web
   if (Url::IsWeb(url)) file = CommonUtil::GetCachePathForUrl(url, "CloudBannerImage");
-  auto load = imageLoader->LoadFromUrlCoroutine(url, file);
-  co_await std::move(load);
+  co_await imageLoader->LoadFromUrlCoroutine(url, file);
 }
 
 void LoopGameBanner::OnClickBanner() { loopBannerListScreen->OnClickBanner(html5GameData); }
@@ -65,8 +64,7 @@ Routine<> LoopBannerListScreen::LoadList() {
   list.cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_SONGDATA);
   list.isLoadData = true;
   list.check = &AssetServiceClient::CheckRecord;
-  auto download = AssetServiceClient::Download(list);
-  const AssetDownloadResult loaded = co_await std::move(download);
+  const AssetDownloadResult loaded = co_await AssetServiceClient::Download(list);
   auto found = WebGames::Read(loaded.data);
   if (!found.empty()) SetData(std::move(found));
 }
@@ -88,8 +86,7 @@ Routine<> LoopBannerListScreen::LoadImages() {
   for (const auto& banner : std::vector(banners)) {
     if (!banner) continue;
     DebugLog::Log("Load banner image from url: " + banner->html5GameData.bannerUrl);
-    auto load = banner->LoadImageFromUrl();
-    co_await std::move(load);
+    co_await banner->LoadImageFromUrl();
   }
 }
 
@@ -109,8 +106,7 @@ Routine<> LoopBannerListScreen::Enter(Html5GameData game) {
   AdsManager::ShowBetween(true, [isAdOver] { *isAdOver = true; });
   const double start = Time::real;
   if (!game.isStreamming) SceneLoading::Instance()->StartLoading();
-  auto download = WebGames::Download(game);
-  const bool isWanted = co_await std::move(download);
+  const bool isWanted = co_await WebGames::Download(game);
   if (!isWanted || !WebGames::IsAvailable(game)) {
     if (isWanted) DownloadSongFailPopup(game.bannerId);
     SceneLoading::Instance()->EndLoading();

@@ -46,8 +46,7 @@ Routine<bool> WebGames::Download(Html5GameData game) {
         TextUtil::Fill("{0}...{1}%", {Translated("Downloading map"), percent}),
         [isCancelled] { *isCancelled = true; }, false, "Cancel");
   };
-  auto download = AssetServiceClient::Download(page);
-  co_await std::move(download);
+  co_await AssetServiceClient::Download(page);
   SceneLoading::Instance()->HideSkipButton();
   co_return !*isCancelled;
 }

@@ -149,8 +149,7 @@ void ModeSelectController::EnterSong(const SongRequest& request) {
 }
 
 Routine<> ModeSelectController::EnterSongRoutine(SongRequest request) {
-  auto enter = EnterGameCor(this, request);
-  co_await std::move(enter);
+  co_await EnterGameCor(this, request);
   if (!isLoadingScene) StayHere();  // it can't be had
 }
 
@@ -195,8 +194,7 @@ Routine<> ModeSelectController::UnlockWeekWithAd(SongPtr song) {
                       .isChangeSceneAfterLoaded = false};
   request.onLoaded = [progress] { progress->isSongReady = true; };
   request.onProgress = onProgress;
-  auto enter = EnterGameCor(this, request);
-  co_await std::move(enter);
+  co_await EnterGameCor(this, request);
   while (progress->isAdAsked && !progress->isAdOver) co_await NextFrame();
 
   if (!progress->isUnlocked || !progress->isSongReady) co_return StayHere();

@@ -154,8 +154,7 @@ void SongOptionPopup::ReDownloadSong() { StartRoutine(FetchAnew(currentSong_)); 
 
 Routine<> SongOptionPopup::FetchAnew(SongPtr song) {
   SmallLoadingUI::Instance()->ShowLoading(true);
-  auto fetching = AssetDeliveryDownload::Instance()->DownloadMapAnew(song);
-  const bool isGood = co_await std::move(fetching);
+  const bool isGood = co_await AssetDeliveryDownload::Instance()->DownloadMapAnew(song);
   SmallLoadingUI::Instance()->HideLoading();
   if (!isGood) {
     DebugLog::LogError("Download song " + song->id + " failure");

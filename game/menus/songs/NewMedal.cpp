@@ -1,7 +1,6 @@
 #include "game/menus/songs/NewMedal.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
@@ -73,8 +72,7 @@ Routine<> NewMedal::Bring() {
   singer->Object()->SetActive(true);
   singer->PlayAnimation("Prepare");
   co_await Seconds(0.9f);
-  auto flight = Fly();
-  co_await std::move(flight);
+  co_await Fly();
   Land();
   AudioManager2::Instance()->PlaySFX(isSad ? "missnote1" : "confirmMenu");
   singer->PlayAnimation(isSad ? "Ehh" : "Yay");

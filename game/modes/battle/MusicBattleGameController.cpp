@@ -228,8 +228,7 @@ Routine<> MusicBattleGameController::PlayAttackActionsRoutine(std::vector<Battle
     if (!action.attacker->character || !action.target->character) continue;
     DebugLog::Log("attacker :: " + Described(*action.attacker) + " target :: " + Described(*action.target) +
                   " damage :: " + std::to_string(action.damage));
-    auto attack = AttackRoutine(action.attacker, action.target, action.damage, action.targetHp);
-    co_await std::move(attack);
+    co_await AttackRoutine(action.attacker, action.target, action.damage, action.targetHp);
   }
   CheckGameOver();
 }

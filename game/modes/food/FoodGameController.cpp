@@ -174,8 +174,7 @@ Routine<> FoodGameController::OpenRoutine(SongPtr song) {
   if (!song->isIncludeInBuild) SceneLoading::Instance()->StartLoading();
   auto fetch = FetchMap(song, true);
   if (co_await std::move(fetch)) {
-    auto load = LoadGameRoutine(song);
-    co_await std::move(load);
+    co_await LoadGameRoutine(song);
     co_return;
   }
   currentDisk->Close();

@@ -31,8 +31,7 @@ bool IsLaneKey(int lane, bool (*is)(std::string_view)) {
 // ---- Loading -----------------------------------------------------------------------------------------
 
 Routine<> ShottingGameController::LoadGameRoutine(SongPtr song) {
-  auto loading = GameController::LoadGameRoutine(song);
-  co_await std::move(loading);
+  co_await GameController::LoadGameRoutine(song);
   if (isLoadDone) TakeUpGun();
 }
 
@@ -59,8 +58,7 @@ void ShottingGameController::TakeUpGun() {
 Routine<> ShottingGameController::LoadSelectedResourcesRoutine() {
   if (mapData->tapArea && !mapData->tapArea->IsTemplate()) mapData->tapArea->SetActive(false);
   mapData->tapArea = gDefaultTapArea;
-  auto loading = GameController::LoadSelectedResourcesRoutine();
-  co_await std::move(loading);
+  co_await GameController::LoadSelectedResourcesRoutine();
   if (auto* line = notes.first.tTapArea->GetInChildren<SpriteRenderer>(true))
     Tweens::Fade(*line, 0.2f, 1).Repeat(-1).ThereAndBack();
 }

@@ -17,8 +17,7 @@ Routine<Ref<SceneObject>> LoadTemplate(std::string id, Ref<SceneObject> fallback
   for (const Ref<CharacterResource>& resource :
        manager ? manager->allCharacters : std::vector<Ref<CharacterResource>>()) {
     if (!resource || resource->id != id) continue;
-    auto loading = resource->Load();
-    const Ref<SceneObject> known = co_await std::move(loading);
+    const Ref<SceneObject> known = co_await resource->Load();
     if (known) co_return known;
   }
   Log::Error("Khong ton tai character :: " + id + " trong folder Vesk/Resources/chars_test_sim/");
@@ -35,8 +34,7 @@ const CharacterData* TestSinger::Current() {
 }
 
 Routine<> TestSinger::Enter(CharacterData data, Ref<MapData> stage, Ref<SceneObject> fallback) {
-  auto loading = LoadTemplate(data.characterID, fallback);
-  const Ref<SceneObject> original = co_await std::move(loading);
+  const Ref<SceneObject> original = co_await LoadTemplate(data.characterID, fallback);
   const Ref<Character> singer = original ? Instantiate(original, stage->Object())->Get<Character>() : nullptr;
   if (!singer) co_return;
   co_await singer->LoadCharacterResource();

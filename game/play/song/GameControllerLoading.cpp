@@ -66,8 +66,7 @@ Routine<Ref<MapData>> LoadStageOf(std::string songId) {
   AssetDeliveryDownload* maps = AssetDeliveryDownload::Instance();
   Ref<MapData> stage;
   if (const SongPtr song = LevelController::ins->GetSong(songId)) {
-    auto fetch = maps->CheckAndDownloadMap(song);
-    co_await std::move(fetch);
+    co_await maps->CheckAndDownloadMap(song);
     if (const Ref<SceneObject> map = maps->GetMap(*song)) stage = map->Get<MapData>();
   }
   if (!stage) TellDownloadFailed();
@@ -187,8 +186,7 @@ Routine<> GameController::LoadStageRoutine(SongPtr song) {
   if (level.gameDifficultMode == DifficultyMode::normal) original = preloaded;
   if (!original) {
     AssetDeliveryDownload* maps = AssetDeliveryDownload::Instance();
-    auto fetch = maps->CheckAndDownloadMap(song);
-    co_await std::move(fetch);
+    co_await maps->CheckAndDownloadMap(song);
     LogLoadTime("Load time CheckAndDownloadMap in game");
     if (!song->isIncludeInBuild && !song->StartAnimationPrefabId.empty())
       PlayAnimationOfPack(song->StartAnimationPrefabId);

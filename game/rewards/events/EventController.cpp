@@ -185,8 +185,7 @@ void EventController::OnClickNext() {
 
 Routine<> EventController::EnterWeek(SongPtr first, DifficultyMode difficulty) {
   SongRequest request{.song = first, .mode = GameMode::EventMode, .difficulty = difficulty};
-  auto entering = EnterGameCor(this, request);
-  co_await std::move(entering);
+  co_await EnterGameCor(this, request);
   isLeaving_ = false;  // it can't be played: the way back stays open
 }
 

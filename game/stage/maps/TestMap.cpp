@@ -56,8 +56,7 @@ Routine<> TestMap::Enter(SongPtr song) {
   request.mode = LevelController::ins->gameMode;
   request.difficulty = gameDifficultMode;
   request.isContinueGame = true;
-  auto enter = EnterGameCor(this, request);
-  co_await std::move(enter);
+  co_await EnterGameCor(this, request);
   isLoadingScene = false;
 }
 

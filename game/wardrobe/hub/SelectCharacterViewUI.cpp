@@ -55,12 +55,10 @@ void SelectCharacterViewUI::OpenListGirlfriends() {
 
 Routine<> SelectCharacterViewUI::ShowPartner(Ref<CharacterResourceCollectionController> place,
                                              SelectedCharacter partner) {
-  auto loading = partner.LoadRoutine();
-  const Ref<SceneObject> original = co_await std::move(loading);
+  const Ref<SceneObject> original = co_await partner.LoadRoutine();
   if (!original) co_return;
   partner_ = place->SetCharacter(original);
-  auto moving = KeepMoving(partner_);
-  co_await std::move(moving);
+  co_await KeepMoving(partner_);
 }
 
 // ---- There and back ----------------------------------------------------------------------------------

@@ -30,8 +30,7 @@ std::vector<SelectEntry> BaseObjectListController::ListEntries() {
 Routine<Ref<SceneObject>> BaseObjectListController::ShowPreviewRoutine(SelectEntryPtr entry) {
   Ref<SceneObject> loaded;
   if (IsUnlocked(entry->id) || !isShowAvatarWhenLocked) {
-    auto loading = entry->resource->Load();
-    loaded = co_await std::move(loading);
+    loaded = co_await entry->resource->Load();
   }
   if (!loaded) {
     panel->ShowAvatar(entry->sprite);

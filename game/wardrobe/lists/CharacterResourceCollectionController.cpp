@@ -53,8 +53,7 @@ Routine<Ref<SceneObject>> CharacterResourceCollectionController::ShowPreviewRout
   panel->ShowSkills(*entry);
   Ref<SceneObject> loaded;
   if (IsShownAlive(*entry)) {
-    auto loading = entry->resource->Load();
-    loaded = co_await std::move(loading);
+    loaded = co_await entry->resource->Load();
     if (!loaded) Log::Warning("LOAD CHARACTER FAILED: " + entry->id);
   }
   if (!loaded || !loaded->Get<Character>()) {
@@ -63,8 +62,7 @@ Routine<Ref<SceneObject>> CharacterResourceCollectionController::ShowPreviewRout
   }
   const Ref<SceneObject> shown = PlacePreview(loaded);
   shown->SetLocalScale(0);  // until it is whole
-  auto loadingRest = shown->Get<Character>()->LoadCharacterResource();
-  co_await std::move(loadingRest);
+  co_await shown->Get<Character>()->LoadCharacterResource();
   const auto* gif = shown->Get<CharacterGif>();
   if (!gif || gif->HasPictures()) co_return shown;
   Log::Warning("LOAD CHARACTER FAILED: " + entry->id + " has no pictures");

@@ -167,14 +167,12 @@ Routine<> CharacterSelect::RefreshCellRoutine(SelectEntryPtr entry) {
   previewObjectId_ = previewId;
   SmallLoadingUI::Instance()->ShowLoading(false);
   isLoadingPreview_ = true;
-  auto showing = ShowPreviewRoutine(entry);
-  previewInstance = co_await std::move(showing);
+  previewInstance = co_await ShowPreviewRoutine(entry);
   isLoadingPreview_ = false;
   SmallLoadingUI::Instance()->HideLoading();
   if (!previewInstance) co_return;
   SetupPreview(*previewInstance, *entry);
-  auto moving = KeepMoving(previewInstance);
-  co_await std::move(moving);
+  co_await KeepMoving(previewInstance);
 }
 
 SceneObject* CharacterSelect::PlacePreview(const Ref<SceneObject>& original) {

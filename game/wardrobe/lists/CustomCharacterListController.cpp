@@ -75,8 +75,7 @@ Routine<> CustomCharacterListController::UseCellRoutine(SelectEntryPtr entry) {
     ToastManager::Instance()->showToast(Translated("This character is GF only"));
     co_return;
   }
-  auto storing = CharacterResourceCollectionController::UseCellRoutine(entry);
-  co_await std::move(storing);
+  co_await CharacterResourceCollectionController::UseCellRoutine(entry);
   SelectedCharacterResource::Instance()->ResetSelectedCharacter();
   UpdateState();
 }
@@ -91,13 +90,11 @@ void CustomCharacterListController::OnUnlocked(SelectEntryPtr entry) {
 // ---- Faces -------------------------------------------------------------------------------------------
 
 Routine<Ref<SceneObject>> CustomCharacterListController::ShowPreviewRoutine(SelectEntryPtr entry) {
-  auto showing = CharacterResourceCollectionController::ShowPreviewRoutine(entry);
-  const Ref<SceneObject> shown = co_await std::move(showing);
+  const Ref<SceneObject> shown = co_await CharacterResourceCollectionController::ShowPreviewRoutine(entry);
   if (shown) {
     entry->resource->iconSprite = shown->Get<Character>()->icon;
   } else {
-    auto loading = LoadIcon(entry);
-    co_await std::move(loading);
+    co_await LoadIcon(entry);
     panel->ShowAvatar(entry->Picture());
   }
   UpdateState();
@@ -109,8 +106,8 @@ Routine<> CustomCharacterListController::LoadIcon(SelectEntryPtr entry) {
   if (entry->Picture()) co_return;
   Ref<Sprite> icon;
   if (const std::string url = entry->resource->gifCharacterData.health_icon_url; !url.empty()) {
-    auto loading = ImageDownloader::DownloadImageCor(url, FileDownloaderServiceClient::GetLocalPath(url));
-    const Ref<TextureSprite> face = co_await std::move(loading);
+    const Ref<TextureSprite> face =
+        co_await ImageDownloader::DownloadImageCor(url, FileDownloaderServiceClient::GetLocalPath(url));
     if (face) faces_.emplace_back(face.Get());
     icon = face;
   }

@@ -62,8 +62,7 @@ Routine<bool> ListSongSelectController::FetchRoutine(SelectEntryPtr entry) {
   const SongPtr song = SongOf(*entry);
   if (!song) co_return true;
   SmallLoadingUI::Instance()->ShowLoading(false);
-  auto fetching = AssetDeliveryDownload::Instance()->DownloadMap(song);
-  const bool isThere = co_await std::move(fetching);
+  const bool isThere = co_await AssetDeliveryDownload::Instance()->DownloadMap(song);
   SmallLoadingUI::Instance()->HideLoading();
   co_return isThere;
 }
@@ -103,8 +102,7 @@ Routine<Ref<SceneObject>> MapSelect::ShowPreviewRoutine(SelectEntryPtr entry) {
     SmallLoadingUI::Instance()->ShowLoading(false);
   }
 
-  auto fetching = maps.CheckAndDownloadMap(song);
-  co_await std::move(fetching);
+  co_await maps.CheckAndDownloadMap(song);
   const Ref<SceneObject> stage = maps.GetMap(*song);
   if (!stage) {
     Log::Error("Character selection khong ton tai trong Resources/maps: " + entry->id);
