@@ -15,7 +15,6 @@
 #include "game/foundation/overlay/AlphaLoading.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/scene/SceneController.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/save/SaveStore.h"
 #include "game/save/SettingController.h"
 
@@ -282,8 +281,7 @@ void AdsManager::ShowRewardedAd(Callback onSuccess, Callback onFail, Callback on
 void AdsManager::AskForReward(Callback onSuccess, Callback onFail, Callback onSkip) {
   const auto noAd = [onFail] {
     DebugLog::Log("No ads avaiable now");
-    ToastManager::Instance()->showToast(
-        Translated("No ads or network is not available, please try again later"));
+    ToastManager::Tell("No ads or network is not available, please try again later");
     if (onFail) onFail();
   };
   ins ? ins->ShowRewardedAd(std::move(onSuccess), noAd, std::move(onSkip)) : noAd();

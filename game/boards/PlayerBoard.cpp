@@ -7,7 +7,6 @@
 #include "engine/ui/UiRect.h"
 #include "game/basis/GameConfig.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/text/TextTranslatorUI.h"
 #include "game/online/CloudServiceClient.h"
 #include "game/profile/PlayerNamePopup.h"
@@ -41,7 +40,7 @@ void PlayerBoard::ShowFailure() {
   const std::string message = "Could not load the leaderboard, please try again later!";
   SetBusy(false);
   if (rows_.empty()) return Say(message);
-  ToastManager::Instance()->showToast(Translated(message));  // and what was there stays
+  ToastManager::Tell(message);  // and what was there stays
 }
 
 void PlayerBoard::SetBusy(bool isBusy) { busy->SetActive(isBusy); }

@@ -19,7 +19,7 @@ void BackupGameDataPopup::Enable() { backupDataId->text = PlayerStorage::GetBack
 
 void BackupGameDataPopup::OnCopyIdButtonClicked() {
   Desktop::SetClipboard(PlayerStorage::GetBackupDataId());
-  ToastManager::Instance()->showToast(Translated("Copied to clipboard!"));
+  ToastManager::Tell("Copied to clipboard!");
 }
 
 // The progress has left this device with the first backup: a second one would replace it by next to nothing.
@@ -50,6 +50,6 @@ void BackupGameDataPopup::Backup() {
 }
 
 void BackupGameDataPopup::Finish(bool isKept) {
-  ToastManager::Instance()->showToast(Translated(isKept ? "Successfully" : "Failed"));
+  ToastManager::Tell(isKept ? "Successfully" : "Failed");
   if (isKept) Scenes::Load(Scenes::ActiveName());
 }

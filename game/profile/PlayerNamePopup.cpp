@@ -5,7 +5,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/InputField.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/save/PlayerStorage.h"
 
 REGISTER(PlayerNamePopup);
@@ -19,9 +18,7 @@ bool IsAllowed(char letter) {
          (letter >= 'a' && letter <= 'z') || letter == ' ';
 }
 
-void SayWhatCounts() {
-  ToastManager::Instance()->showToast(Translated("Player name must be from 4 to 15 characters long"));
-}
+void SayWhatCounts() { ToastManager::Tell("Player name must be from 4 to 15 characters long"); }
 
 }  // namespace
 

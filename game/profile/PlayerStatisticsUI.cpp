@@ -43,8 +43,7 @@ void PlayerStatisticsUI::LoadPlayerInfo() {
     if (userKey != currentUserKey_) return;
     currentUserKey_ = " ";  // nobody: the next try asks again
     busy->SetActive(false);
-    ToastManager::Instance()->showToast(
-        Translated("Could not load the leaderboard, please try again later!"));
+    ToastManager::Tell("Could not load the leaderboard, please try again later!");
   };
   PlayerInfoServiceClient::GetPlayerInfo(GetPlayerInfoRequest(currentUserKey_), Bind(show), Bind(fail));
 }

@@ -7,7 +7,6 @@
 #include "game/basis/GameConfig.h"
 #include "game/foundation/overlay/SmallLoadingUI.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/save/PlayerStorage.h"
 #include "game/settings/PlayerProgress.h"
 
@@ -30,7 +29,7 @@ void RestoreGameDataPopup::OnRestoreDataButtonClicked() {
 }
 
 void RestoreGameDataPopup::Finish(bool isBack) {
-  ToastManager::Instance()->showToast(Translated(
-      isBack ? "Restore data successfully!" : "Failed to restore data! Your backup data id may be expired."));
+  ToastManager::Tell(isBack ? "Restore data successfully!"
+                            : "Failed to restore data! Your backup data id may be expired.");
   if (isBack) Scenes::Load(Scenes::ActiveName());
 }

@@ -3,17 +3,14 @@
 #include "engine/services/Analytics.h"
 #include "game/catalogue/songs/GameStatic.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/rewards/ResultRules.h"
 #include "game/save/SaveStore.h"
-
-static void Toast(const char* english) { ToastManager::Instance()->showToast(Translated(english)); }
 
 static void Unlock(GameMode mode, const Song& song) {
   SaveStore::SetSongUnlocked(mode, song.id, 1);
   GameStatic::setLastSongsUnlock(song.id);
   GameStatic::countTotalNumberSongUnlock();
-  Toast("Unlocked successfully");
+  ToastManager::Tell("Unlocked successfully");
 }
 
 bool SongShop::BuyWithCoins(GameMode mode, const Song& song) {
@@ -21,7 +18,7 @@ bool SongShop::BuyWithCoins(GameMode mode, const Song& song) {
   const int price = song.GetCoinUnlockPrice();
   const bool isEnough = SaveStore::GetCoins() >= price;
   if (!isEnough) {
-    Toast("Not enough coin!");
+    ToastManager::Tell("Not enough coin!");
     return false;
   }
   SaveStore::SpendCoins(price);

@@ -12,7 +12,6 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/Labels.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/play/music/MusicPlayer.h"
 #include "game/play/song/LevelData.h"
 #include "game/save/SettingController.h"
@@ -72,7 +71,7 @@ void SettingMusicDelayController::LoadTestSong() {
   const Ref<SceneObject> stage = AssetDeliveryDownload::Instance()->GetMap(*song);
   const Ref<MapData> map = stage ? stage->Get<MapData>() : nullptr;
   musicPlayer->onLoadMusicCompleted.Add([this] { OnMusicLoaded(); });
-  musicPlayer->onLoadMusicError.Add([] { ToastManager::Instance()->showToast(Translated("Failed")); });
+  musicPlayer->onLoadMusicError.Add([] { ToastManager::Tell("Failed"); });
   levelData->Init(song->GetFileIdOrId() + level.gameDifficultyText(), map);
   musicPlayer->LoadSongAudio(song, map);
 }
@@ -199,7 +198,7 @@ void SettingMusicDelayController::ApplyOffsetTimeToSlider() {
 void SettingMusicDelayController::SaveOffsetTime() {
   SettingController::SetTimeNoteDelay(std::floor(offsetTimeSlider->Value()),
                                       SettingController::CurrentAudioOutputDeviceSelected);
-  ToastManager::Instance()->showToast(Translated("Successfully"));
+  ToastManager::Tell("Successfully");
 }
 
 void SettingMusicDelayController::OnClose() { Object()->SetActive(false); }

@@ -301,7 +301,7 @@ void SettingScreen::OClearCachedDataButtonClicked() {
   for (SelectedSkin* skins : AllSelectedSkins()) skins->DeleteAllDownloadedAssetFiles();
   PlayerStorage::SetSongDataCachedTime({});
   PlayerStorage::SetSongDataAdsCachedTime({});
-  ToastManager::Instance()->showToast(Translated("Successfully"));
+  ToastManager::Tell("Successfully");
 }
 
 void SettingScreen::OnClearData() {
@@ -332,7 +332,7 @@ void SettingScreen::OnRestartApp() {
 
 void SettingScreen::OnClickEnableDebugMode() {
   if (GameConfig::DEBUG_MODE_ENABLE < 1 || ++debugTapCount_ < kDebugTaps) return;
-  ToastManager::Instance()->showToast(Translated("Debug mode enabled!"));
+  ToastManager::Tell("Debug mode enabled!");
   SaveStore::isDebugMode = true;
   Scenes::Load(SceneController::SCENE_HOME);
 }

@@ -7,7 +7,6 @@
 #include "game/catalogue/characters/CharacterResource.h"
 #include "game/catalogue/packs/AssetDeliveryDownload.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/online/AssetServiceClient.h"
 #include "game/online/FileDownloaderServiceClient.h"
 
@@ -71,7 +70,7 @@ Routine<> DownloadManager::DownloadFirst() {
   const bool isGood = co_await Download(queue_.front());
   const auto onDone = queue_.front().onDone;
   queue_.pop_front();
-  ToastManager::Instance()->showToast(Translated(isGood ? "Downloaded successfully" : "Download failed"));
+  ToastManager::Tell(isGood ? "Downloaded successfully" : "Download failed");
   onDone(isGood);
 }
 

@@ -12,7 +12,6 @@
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/scene/SceneController.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/save/SaveStore.h"
 
 namespace {
@@ -31,7 +30,7 @@ bool IsStillThere(const Song& song) {
   const SongPtr current = LevelController::ins->GetCurrentSong();
   if (current && current->id == song.id) return true;
   SceneLoading::Instance()->EndLoading();
-  ToastManager::Instance()->showToast(Translated("This song is gone from the list"));
+  ToastManager::Tell("This song is gone from the list");
   if (SongDataLoaderController::ins) SongDataLoaderController::ins->onDownloadedSongData.Invoke();
   return false;
 }

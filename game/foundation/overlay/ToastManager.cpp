@@ -2,6 +2,7 @@
 
 #include "engine/assets/Resources.h"
 #include "game/foundation/overlay/Toast.h"
+#include "game/foundation/text/TextTranslator.h"
 
 REGISTER(ToastManager);
 
@@ -14,3 +15,5 @@ void ToastManager::showToast(const std::string& text, std::function<void()> onDo
     toastPool_->AddNew(Resources::Load<SceneObject>("Toast"), toastHolder_.Get());
   toastPool_->Get()->Get<Toast>()->showToast(text, std::move(onDone));
 }
+
+void ToastManager::Tell(const std::string& english) { Instance()->showToast(Translated(english)); }

@@ -10,6 +10,7 @@
 class ToastManager : public Singleton<ToastManager> {
  public:
   void showToast(const std::string& text, std::function<void()> onDone = {});
+  static void Tell(const std::string& english);  // in the player's language
 
  private:
   std::shared_ptr<Pool> toastPool_ = Pool::Make();

@@ -10,7 +10,6 @@
 #include "game/foundation/image/RenderUtil.h"
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/Tabs.h"
 #include "game/loopmixer/maker/CharacterMakerController.h"
 #include "game/loopmixer/maker/ListCharacterMakerLoader.h"
@@ -97,7 +96,7 @@ void CharacterMakerGameController::OnClickMakeCharacter() {
   const bool hasPictures = SavePictures();
   characters.push_back(characterMakerData);
   if (!hasPictures || !CharacterMakerData::SaveListCharacterMakerData(characters))
-    return ToastManager::Instance()->showToast(Translated("The character could not be saved"));
+    return ToastManager::Tell("The character could not be saved");
   ShowPanel(resultUI);
   ShowAd();
 }

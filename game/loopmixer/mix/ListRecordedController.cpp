@@ -8,7 +8,6 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/catalogue/songs/SongLists.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/loopmixer/mix/LoopGameActionTrackingController.h"
 #include "game/menus/songs/SongUI.h"
 #include "game/save/DataFileStore.h"
@@ -17,8 +16,6 @@
 REGISTER(RecordedItemUI);
 REGISTER(ListRecordedController);
 REGISTER(RecordedPreviewPopup);
-
-static void Toast(const char* english) { ToastManager::Instance()->showToast(Translated(english)); }
 
 // ---- One mix -----------------------------------------------------------------------------------------
 
@@ -31,7 +28,7 @@ void RecordedItemUI::SetInfo(const std::string& title, const std::string& song, 
 std::optional<MixActions> RecordedItemUI::Load() const {
   auto actions = DataFileStore::Load<MixActions>(recordedId);
   if (!actions || actions->empty()) {
-    Toast("Record data is invalid");
+    ToastManager::Tell("Record data is invalid");
     return {};
   }
   return actions;
@@ -93,7 +90,7 @@ void RecordedPreviewPopup::Enable() { recordDataInputField->SetValue(""); }
 
 void RecordedPreviewPopup::OnPreview() {
   const std::string& text = recordDataInputField->Value();
-  if (text.empty()) return Toast("Please input record data");
+  if (text.empty()) return ToastManager::Tell("Please input record data");
   LevelController& level = *LevelController::ins;
   level.SetGameMode(GameMode::FreePlay);
   LoopGameActionTrackingDataWrapper mix;
@@ -101,9 +98,9 @@ void RecordedPreviewPopup::OnPreview() {
   const int index = SongLists::IndexOf(level.listSong, mix.songId);
   if (!isMix || (index >= 0 && level.listSong[index]->gameType != GameType::Tunklet)) {
     DebugLog::LogError("Error preview recorded data: " + text.substr(0, 100));
-    return Toast("Record data is invalid");
+    return ToastManager::Tell("Record data is invalid");
   }
   level.previewRecordedData = std::make_shared<LoopGameActionTrackingDataWrapper>(std::move(mix));
-  if (index < 0) return Toast("Not found record data");
+  if (index < 0) return ToastManager::Tell("Not found record data");
   level.GoToLevel(index);
 }

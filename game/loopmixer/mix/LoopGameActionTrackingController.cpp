@@ -9,7 +9,6 @@
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/loopmixer/mix/LoopCharacterIcon.h"
 #include "game/loopmixer/mix/LoopCharacterSlot.h"
 #include "game/loopmixer/mix/LoopMusicController.h"
@@ -166,5 +165,5 @@ void LoopGameActionTrackingController::ShareRecordedAction(const std::string& so
   const std::string text = MixRecord::CompressActionTrackingData(songId, actions);
   DebugLog::Log("ShareRecordedAction: " + text);
   Desktop::SetClipboard(text);
-  ToastManager::Instance()->showToast(Translated("Copied to clipboard, share to friends"));
+  ToastManager::Tell("Copied to clipboard, share to friends");
 }

@@ -20,8 +20,6 @@ namespace {
 MusicLoopGameController& Scene() { return *MusicLoopGameController::instance; }
 LoopGameActionTrackingController& Recorder() { return *LoopGameActionTrackingController::Instance(); }
 
-void Toast(const char* english) { ToastManager::Instance()->showToast(Translated(english)); }
-
 void Show(const Ref<SceneObject>& object, bool shown) {
   if (object) object->SetActive(shown);
 }
@@ -116,7 +114,7 @@ void LoopGameTopBarMenuUI::OnClickStartRecord() {
 }
 
 void LoopGameTopBarMenuUI::OnClickStopRecord() {
-  Recorder().CanStopTracking() ? EndRecording() : Toast("Record time too short");
+  Recorder().CanStopTracking() ? EndRecording() : ToastManager::Tell("Record time too short");
 }
 void LoopGameTopBarMenuUI::EndRecording() {
   Recorder().StopTracking();
@@ -138,9 +136,9 @@ void LoopGameTopBarMenuUI::OnClickStopPreviewRecord() {
 }
 
 void LoopGameTopBarMenuUI::OnClickSaveRecord() {
-  if (!Recorder().SaveRecordedAction(SongId())) return Toast("Save record failed");
+  if (!Recorder().SaveRecordedAction(SongId())) return ToastManager::Tell("Save record failed");
   ShowOnly({buttonRecord, buttonShareRecord});
-  Toast("Save record success");
+  ToastManager::Tell("Save record success");
 }
 void LoopGameTopBarMenuUI::OnClickDeleteRecord() {
   Recorder().actions.clear();

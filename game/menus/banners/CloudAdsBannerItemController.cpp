@@ -13,7 +13,6 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/image/ImageLoader.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/text/TextTranslatorUI.h"
 #include "game/save/PlayerStorage.h"
 
@@ -81,7 +80,7 @@ void ForceUpdateCloudBannerItemController::Show(const CloudAdsBanner& banner) {
 
 void ForceUpdateCloudBannerItemController::OnCopyBackupDataButtonClicked() {
   Desktop::SetClipboard(PlayerStorage::GetBackupDataId());
-  ToastManager::Instance()->showToast(Translated("Copied to clipboard!"));
+  ToastManager::Tell("Copied to clipboard!");
 }
 
 // ---- The house's own ---------------------------------------------------------------------------------

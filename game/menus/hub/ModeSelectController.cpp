@@ -10,7 +10,6 @@
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/overlay/SceneLoadingIcon.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/menus/hub/WeekSelect.h"
 #include "game/menus/songs/FreePlayController.h"
 #include "game/menus/songs/SelectMode.h"
@@ -179,7 +178,7 @@ Routine<> ModeSelectController::UnlockWeekWithAd(SongPtr song) {
   };
   const auto giveUp = [progress] { progress->isAdOver = true; };
   const auto skip = [progress] {
-    ToastManager::Instance()->showToast(Translated("This ad is skipped"));
+    ToastManager::Tell("This ad is skipped");
     progress->isAdOver = true;
   };
   const auto onProgress = [=](float share) {

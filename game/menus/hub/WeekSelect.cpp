@@ -33,8 +33,6 @@ namespace {
 
 LevelController& Level() { return *LevelController::ins; }
 
-void Toast(const std::string& english) { ToastManager::Instance()->showToast(Translated(english)); }
-
 // Anything but "Yes" closes it and does nothing.
 void Ask(const std::string& title, const std::string& message, std::function<void()> onYes) {
   const auto yes = [onYes] {
@@ -205,7 +203,7 @@ void WeekSelect::DownloadWeekData() {
   Ask("DOWNLOAD SONG", "Watch an ads to download song and play it offline? Thank for support us!",
       Bind([this] {
         AdsManager::AskForReward(Bind([this] { StartRoutine(DownloadWeek()); }), {},
-                                 [] { Toast("This ad is skipped"); });
+                                 [] { ToastManager::Tell("This ad is skipped"); });
       }));
 }
 
@@ -223,10 +221,10 @@ Routine<> WeekSelect::DownloadWeek() {
     co_await packs.CheckAndDownloadMap(song);
     if (!packs.IsDownloaded(*song)) {
       DebugLog::LogError("Download song " + song->id + " failure");
-      if (!packs.isCancelled) Toast("Download failed");
+      if (!packs.isCancelled) ToastManager::Tell("Download failed");
       break;
     }
-    Toast("Downloaded successfully");
+    ToastManager::Tell("Downloaded successfully");
   }
   ShowDownloadButton(weekId);
   SceneLoading::Instance()->EndLoading();

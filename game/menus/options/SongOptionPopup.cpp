@@ -161,5 +161,5 @@ Routine<> SongOptionPopup::FetchAnew(SongPtr song) {
     co_return;
   }
   redownloadButton->SetActive(false);
-  ToastManager::Instance()->showToast(Translated("Downloaded successfully"));
+  ToastManager::Tell("Downloaded successfully");
 }

@@ -137,8 +137,7 @@ void MusicPlayerScreen::GiveUp() {
   Forget();
   songNameTxt->text = Translated("Music");
   GiveBackMusic();
-  ToastManager::Instance()->showToast(
-      Translated("No ads or network is not available, please try again later"));
+  ToastManager::Tell("No ads or network is not available, please try again later");
 }
 
 void MusicPlayerScreen::Forget() {

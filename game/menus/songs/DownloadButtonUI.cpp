@@ -22,7 +22,7 @@ void DownloadButtonUI::OfferDownload() {
   if (DownloadManager::Instance->IsDownloadingSong(song_)) return;  // it was paid for
   const auto watch = Bind([this] {
     AdsManager::AskForReward(Bind([this] { Download(); }), {},
-                             [] { ToastManager::Instance()->showToast(Translated("This ad is skipped")); });
+                             [] { ToastManager::Tell("This ad is skipped"); });
     CommonPopup::ins()->Hide();
   });
   CommonPopup::ins()->Show(

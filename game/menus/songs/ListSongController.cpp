@@ -35,8 +35,7 @@ void ListSongController::loadListSong(int tab, const std::string& id, int scroll
     searchText_.clear();
   }
   if (tab == MOD_SONGS && !id.empty()) selectedModId_ = id;
-  if (tab == YOUTUBE_SONGS)
-    ToastManager::Instance()->showToast(Translated("Cần mạng để chơi bài hát trong khu vực này !!!"));
+  if (tab == YOUTUBE_SONGS) ToastManager::Tell("Cần mạng để chơi bài hát trong khu vực này !!!");
   listSongs = SongsOf(tab);
   noticeIndex_ = kNoNotice;
   if (tab == ALL_SONGS) AddNotice();

@@ -140,7 +140,7 @@ void ListSongController::OnClickPlayRandomSong() {
                        : affordable != songs.end() ? *affordable
                                                    : Random::Pick(songs);
   if (open.empty() && affordable == songs.end() && song->songType != SongType::ADS)
-    return ToastManager::Instance()->showToast(Translated("Not enough coin!"));
+    return ToastManager::Tell("Not enough coin!");
 
   if (!randomPlaySongUI_) {  // unseen
     randomPlaySongUI_ = Instantiate(songPrefab, Object());

@@ -5,7 +5,6 @@
 #include "engine/services/Analytics.h"
 #include "game/ads/AdsManager.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/Tabs.h"
 
 REGISTER(SelectGameNoteDirection);
@@ -53,6 +52,5 @@ void SelectGameNoteDirection::SelectGameNoteUp() {
     iconNoteUpLock->SetActive(false);
     Select(NoteDirection::DOWN_TO_UP);
   });
-  AdsManager::AskForReward(unlock, {},
-                           [] { ToastManager::Instance()->showToast(Translated("This ad is skipped")); });
+  AdsManager::AskForReward(unlock, {}, [] { ToastManager::Tell("This ad is skipped"); });
 }

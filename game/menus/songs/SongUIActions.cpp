@@ -20,7 +20,6 @@
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/scene/SceneController.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/Tabs.h"
 #include "game/menus/options/SongOptionPopup.h"
 #include "game/menus/options/TwoVeskerSongUIDetail.h"
@@ -36,12 +35,6 @@
 #include "game/rewards/ResultRules.h"
 #include "game/rewards/SongShop.h"
 #include "game/save/SaveStore.h"
-
-namespace {
-
-void Toast(const char* english) { ToastManager::Instance()->showToast(Translated(english)); }
-
-}  // namespace
 
 // ---- Choosing ----------------------------------------------------------------------------------------
 
@@ -161,7 +154,7 @@ void SongUI::LoadGameScene() {
 // ---- Unlocking ---------------------------------------------------------------------------------------
 
 void SongUI::OnClickUnlockByCoin() {
-  if (SaveStore::GetCoins() < song->GetCoinUnlockPrice()) return Toast("Not enough coin!");
+  if (SaveStore::GetCoins() < song->GetCoinUnlockPrice()) return ToastManager::Tell("Not enough coin!");
   onClickSong.Invoke();
   StartRoutine(PrepareMapThen([this] {
     SongShop::BuyWithCoins(gameMode, *song) ? StartSong() : SceneLoading::Instance()->EndLoading();

@@ -4,7 +4,6 @@
 #include "engine/ui/Image.h"
 #include "game/ads/AdsManager.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
 
 REGISTER(SwapCharacterSelect);
 
@@ -32,6 +31,5 @@ void SwapCharacterSelect::SelectChar2() {
     gLockChar2->SetActive(false);
     Select(true);
   });
-  AdsManager::AskForReward(unlock, {},
-                           [] { ToastManager::Instance()->showToast(Translated("This ad is skipped")); });
+  AdsManager::AskForReward(unlock, {}, [] { ToastManager::Tell("This ad is skipped"); });
 }

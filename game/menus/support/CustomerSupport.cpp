@@ -39,11 +39,9 @@ void SupportForm::Fill(const std::optional<GetUserInformationResponse>& informat
 }
 void SupportForm::Hide() { Object()->SetActive(false); }
 
-void SupportForm::Tell(const std::string& text) { ToastManager::Instance()->showToast(Translated(text)); }
-
 bool SupportForm::HasEmail() const {
   const bool isValid = TextUtil::IsValidEmail(emailInput->Value());
-  if (!isValid) Tell("Please submit your correct email!");
+  if (!isValid) ToastManager::Tell("Please submit your correct email!");
   return isValid;
 }
 
@@ -56,7 +54,7 @@ void SupportForm::Begin() {
 void SupportForm::Finish(bool isTaken, const std::string& problem) {
   isSending_ = false;
   SmallLoadingUI::Instance()->HideLoading();
-  Tell(isTaken ? "Success!" : problem);
+  ToastManager::Tell(isTaken ? "Success!" : problem);
   if (isTaken) Hide();
 }
 
@@ -67,9 +65,9 @@ void SubmitFeedbackUI::Start() {
 
 void SubmitFeedbackUI::OnSubmitFeedback() {
   if (isSending_ || !HasEmail()) return;
-  if (feedbackInput->Value().empty()) return Tell("Please input your feedback!");
+  if (feedbackInput->Value().empty()) return ToastManager::Tell("Please input your feedback!");
   const std::string failed = "Submit feedback failed, please try again!";
-  if (!AreRequestsOn()) return Tell(failed);
+  if (!AreRequestsOn()) return ToastManager::Tell(failed);
   Feedback feedback;
   feedback.type = feedbackType->Value();
   feedback.email = emailInput->Value();
@@ -86,9 +84,10 @@ void SubmitFeedbackUI::OnSubmitFeedback() {
 void SubmitEmailUI::OnSubmitEmail() {
   if (isSending_ || !HasEmail()) return;
   const std::string email = emailInput->Value();
-  if (userInformation && email == userInformation->email) return Tell("Your email is already submitted");
+  if (userInformation && email == userInformation->email)
+    return ToastManager::Tell("Your email is already submitted");
   const std::string failed = "Submit failed, please try again!";
-  if (!AreRequestsOn()) return Tell(failed);
+  if (!AreRequestsOn()) return ToastManager::Tell(failed);
   Begin();
   SupporterServiceClient::FollowUs(email, Bind([this, email, failed](const FollowUsResponse& reply) {
                                      if (reply.success) userInformation = {email, reply.subscribed};

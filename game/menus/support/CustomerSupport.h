@@ -23,7 +23,6 @@ class SupportForm : public Component {
 
  protected:
   bool HasEmail() const;  // else the player is told
-  static void Tell(const std::string& text);
   void Begin();
   void Finish(bool isTaken, const std::string& problem);
 

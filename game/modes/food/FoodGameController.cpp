@@ -60,7 +60,7 @@ void FoodGameController::Start() {
   if (Levels().songData)
     songs_ = FoodRules::Servable(Levels().songData->listSongOffline(), Levels().listSong);
   if (!songs_.empty()) return GameController::Start();
-  ToastManager::Instance()->showToast(Translated("There is no song for a dish here"));
+  ToastManager::Tell("There is no song for a dish here");
   GoToHome();
 }
 

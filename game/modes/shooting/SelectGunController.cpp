@@ -49,8 +49,7 @@ void SelectGunController::RefreshLabel() {
 void SelectGunController::SelectGun() {
   if (listGuns.empty()) return;
   AdsManager::AskForReward(Bind([this] { ApplySelectedGun(); }), {}, [] {
-    ToastManager::Instance()->showToast(
-        Translated("No ads or network is not available, please try again later"));
+    ToastManager::Tell("No ads or network is not available, please try again later");
   });
 }
 

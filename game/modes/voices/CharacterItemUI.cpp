@@ -4,7 +4,6 @@
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/UiUtils.h"
 #include "game/modes/voices/CharacterDetailUI.h"
 #include "game/modes/voices/ListCharacterController.h"
@@ -41,8 +40,7 @@ void CharacterItemUI::ShowCharacterDetail() {
 
 void CharacterItemUI::UnlockCharacter() {
   const auto onFail = [] {
-    ToastManager::Instance()->showToast(
-        Translated("No ads or network is not available, please try again later"));
+    ToastManager::Tell("No ads or network is not available, please try again later");
   };
   AdsManager::ins->ShowRewardedAd(Bind([this] {
                                     ListCharacterController::Unlock(data);

@@ -16,7 +16,6 @@
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/overlay/SceneLoadingIcon.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/hud/GameUI.h"
 #include "game/hud/TextScoreBonusEffect.h"
 #include "game/hud/bars/HealthBar.h"
@@ -59,8 +58,6 @@ std::string ChosenMusic() {
   return isEnabled && LevelController::ins->CanCustomMusicSong() ? kMusic.Chosen() : kMusic.none;
 }
 
-void TellDownloadFailed() { ToastManager::Instance()->showToast(Translated("Download failed")); }
-
 // The stage of a song that another one borrows from; none, and a message for the player, if it can't be had.
 Routine<Ref<MapData>> LoadStageOf(std::string songId) {
   AssetDeliveryDownload* maps = AssetDeliveryDownload::Instance();
@@ -69,7 +66,7 @@ Routine<Ref<MapData>> LoadStageOf(std::string songId) {
     co_await maps->CheckAndDownloadMap(song);
     if (const Ref<SceneObject> map = maps->GetMap(*song)) stage = map->Get<MapData>();
   }
-  if (!stage) TellDownloadFailed();
+  if (!stage) ToastManager::Tell("Download failed");
   co_return stage;
 }
 

@@ -9,7 +9,6 @@
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/rewards/boosts/BoostEffectState.h"
 #include "game/rewards/boosts/BuyItemStorePopup.h"
 #include "game/save/SaveStore.h"
@@ -57,11 +56,11 @@ void BoostItem::OnBtnClick() {
   } else if (SaveStore::GetBoostItemCount(boostType) > 0) {
     OnActive();
   } else if (buyItemStorePopup) {
-    buyItemStorePopup->Show(this, Bind([this] { OnActive(); }), Bind([this] {
-                              gInUse->SetActive(false);
-                              ToastManager::Instance()->showToast(
-                                  Translated("No ads or network is not available, please try again later"));
-                            }));
+    buyItemStorePopup->Show(
+        this, Bind([this] { OnActive(); }), Bind([this] {
+          gInUse->SetActive(false);
+          ToastManager::Tell("No ads or network is not available, please try again later");
+        }));
   }
 }
 

@@ -7,7 +7,6 @@
 #include "game/ads/AdsManager.h"
 #include "game/basis/GameConfig.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/rewards/Grant.h"
 #include "game/rewards/boosts/BoostItem.h"
 #include "game/save/SaveStore.h"
@@ -35,7 +34,7 @@ void BuyItemStorePopup::SetCount(int count) {
 
 void BuyItemStorePopup::OnBuyByCoin() {
   if (SaveStore::GetCoins() >= Price()) return Sell(itemCount_, Price());
-  ToastManager::Instance()->showToast(Translated("Not enough coin!"));
+  ToastManager::Tell("Not enough coin!");
 }
 
 void BuyItemStorePopup::OnBuyByAds() {
@@ -47,7 +46,7 @@ void BuyItemStorePopup::OnBuyByAds() {
 void BuyItemStorePopup::Sell(int count, int price) {
   if (!boostItem_) return;
   Grant{.coins = -price, .boosts = {{boostItem_->boostType, count}}}.Give();
-  ToastManager::Instance()->showToast(Translated("Successfully"));
+  ToastManager::Tell("Successfully");
   onBought_();
   Object()->SetActive(false);
 }

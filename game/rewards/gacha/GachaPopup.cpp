@@ -14,7 +14,6 @@
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/scene/SceneController.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/text/TextTranslatorUI.h"
 #include "game/rewards/RewardSystem.h"
 #include "game/save/SaveStore.h"
@@ -84,7 +83,7 @@ static RewardData InsteadOfNothing() {
 void GachaPopup::DrawGacha() {
   if (isDrawing) return;
   const int left = Tickets() - gachaMaster->numItemPerRound;
-  if (left < 0) return ToastManager::Instance()->showToast(Translated("Not enough item!!!"));
+  if (left < 0) return ToastManager::Tell("Not enough item!!!");
   const GachaRewardMaster* prize = GachaDrawer::Draw(*gachaMaster);
   if (!prize) return DebugLog::LogError("There is nothing to win in " + gachaMaster->id);
   isDrawing = true;

@@ -217,7 +217,7 @@ Routine<bool> CharacterSelect::FetchRoutine(SelectEntryPtr entry) {
 Routine<> CharacterSelect::UseCellRoutine(SelectEntryPtr entry) {
   auto fetching = FetchRoutine(entry);
   if (!co_await std::move(fetching)) {
-    ToastManager::Instance()->showToast(Translated("Download failed"));
+    ToastManager::Tell("Download failed");
     co_return;
   }
   if (InUseId() != entry->id) onCharacterChange.Invoke();
@@ -236,8 +236,7 @@ void CharacterSelect::StoreInUse(const SelectEntry& entry) {
 
 void CharacterSelect::OnUnlockWithCoin() {
   if (!current_ || IsUnlocked(previewId)) return;
-  if (SaveStore::GetCoins() < current_->coin)
-    return ToastManager::Instance()->showToast(Translated("Not enough coin!"));
+  if (SaveStore::GetCoins() < current_->coin) return ToastManager::Tell("Not enough coin!");
   SaveStore::SpendCoins(current_->coin);
   Analytics::Resource("Coin", -float(current_->coin), "BonusCoin", "UnlockCharacter" + previewId);
   OnUnlocked(current_);

@@ -7,7 +7,6 @@
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/foundation/image/ImageDownloader.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/foundation/text/TextTranslator.h"
 #include "game/online/FileDownloaderServiceClient.h"
 #include "game/save/SaveStore.h"
 #include "game/singers/Character.h"
@@ -72,7 +71,7 @@ Routine<> CustomCharacterListController::UseCellRoutine(SelectEntryPtr entry) {
   const CharacterGifData& data = entry->resource->gifCharacterData;
   if (data.id.empty()) co_return;
   if (data.isGFOnly() && selectId != CHARACTER_SELECT_ID_GF) {
-    ToastManager::Instance()->showToast(Translated("This character is GF only"));
+    ToastManager::Tell("This character is GF only");
     co_return;
   }
   co_await CharacterResourceCollectionController::UseCellRoutine(entry);
