@@ -25,13 +25,8 @@ void BackupGameDataPopup::OnCopyIdButtonClicked() {
 // The progress has left this device with the first backup: a second one would replace it by next to nothing.
 void BackupGameDataPopup::OnBackupDataButtonClicked() {
   if (Preferences::GetInt(kIsBackupKept) == 0) return Backup();
-  CommonPopup::ins()->Show("", Translated("There is a backup already. Shall this one take its place?"),
-                           {{Translated("Yes"), Bind([this] {
-                               CommonPopup::ins()->Hide();
-                               Backup();
-                             })},
-                            {Translated("No"), [] { CommonPopup::ins()->Hide(); }}},
-                           true);
+  CommonPopup::Ask("", Translated("There is a backup already. Shall this one take its place?"),
+                   Bind([this] { Backup(); }));
 }
 
 void BackupGameDataPopup::Backup() {

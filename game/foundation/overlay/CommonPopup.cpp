@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/BannerArea.h"
 
 REGISTER(CommonPopup);
@@ -32,6 +33,14 @@ void CommonPopup::Show(const std::string& title, const std::string& message, std
   lowerButtons->SetActive(choices.size() > 2);
   choices_ = std::move(choices);
   Show(title, message, closeWhenTouchOut);
+}
+
+void CommonPopup::Ask(const std::string& title, const std::string& question, std::function<void()> onYes) {
+  const auto yes = [onYes] {
+    ins()->Hide();
+    onYes();
+  };
+  ins()->Show(title, question, {{Translated("Yes"), yes}, {Translated("No"), [] { ins()->Hide(); }}}, true);
 }
 
 void CommonPopup::ShowWithIcon(const std::string& title, const std::string& message, Ref<Sprite> sprite,

@@ -45,6 +45,8 @@ class CommonPopup : public Overlay<CommonPopup> {
   void Show(const std::string& title, const std::string& message, bool closeWhenTouchOut);
   void Show(const std::string& title, const std::string& message, std::vector<Choice> choices,
             bool closeWhenTouchOut);
+  // With "Yes" and "No", which both close it.
+  static void Ask(const std::string& title, const std::string& question, std::function<void()> onYes);
   void ShowWithIcon(const std::string& title, const std::string& message, Ref<Sprite> icon,
                     std::vector<Choice> choices, bool closeWhenTouchOut);
   void Hide();

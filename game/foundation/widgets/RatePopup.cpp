@@ -66,16 +66,10 @@ class RatePopup : public Popup {
 REGISTER(RatePopup);
 
 void AskForReview() {
-  const auto hide = [] { CommonPopup::ins()->Hide(); };
-  const auto rate = [hide] {
-    Desktop::OpenLink(GameConfig::GAME_URL);
-    hide();
-  };
-  CommonPopup::ins()->Show(
-      "",
-      Translated("Please rate 5 star and add your mod name in review. We will try to add "
-                 "as soon as possible!"),
-      {{Translated("Yes"), rate}, {Translated("No"), hide}}, true);
+  CommonPopup::Ask("",
+                   Translated("Please rate 5 star and add your mod name in review. We will try to add "
+                              "as soon as possible!"),
+                   [] { Desktop::OpenLink(GameConfig::GAME_URL); });
 }
 
 // For buttons that ask for a review.

@@ -23,16 +23,13 @@ class PlayerInfo : public Component {
     const std::string offer =
         Translated("Get free {0} coins more by watch ads. \n Thank you for support us.");
     const auto watch = [self = Ref(this)] {
-      CommonPopup::ins()->Hide();
       AdsManager::AskForReward([self] {
         Earn();
         if (self) self->UpdateInfo();
       });
     };
-    CommonPopup::ins()->Show(
-        Translated("Get More Coins"),
-        TextUtil::Fill(offer, {std::to_string(GameConfig::NUM_COIN_GET_MORE_BY_ADS)}),
-        {{Translated("Yes"), watch}, {Translated("No"), [] { CommonPopup::ins()->Hide(); }}}, true);
+    CommonPopup::Ask(Translated("Get More Coins"),
+                     TextUtil::Fill(offer, {std::to_string(GameConfig::NUM_COIN_GET_MORE_BY_ADS)}), watch);
   }
 
   FIELDS(getMoreCoinButton)

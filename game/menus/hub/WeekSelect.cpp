@@ -21,6 +21,7 @@
 #include "game/foundation/text/TextTranslatorUI.h"
 #include "game/foundation/widgets/TextScroller.h"
 #include "game/menus/banners/BannerAds.h"
+#include "game/menus/songs/DownloadButtonUI.h"
 #include "game/menus/songs/HighScore.h"
 #include "game/menus/weeks/ModListUI.h"
 #include "game/play/music/BPMTick.h"
@@ -32,17 +33,6 @@ REGISTER(WeekSelect);
 namespace {
 
 LevelController& Level() { return *LevelController::ins; }
-
-// Anything but "Yes" closes it and does nothing.
-void Ask(const std::string& title, const std::string& message, std::function<void()> onYes) {
-  const auto yes = [onYes] {
-    CommonPopup::ins()->Hide();
-    onYes();
-  };
-  const auto no = [] { CommonPopup::ins()->Hide(); };
-  CommonPopup::ins()->Show(title.empty() ? "" : Translated(title), Translated(message),
-                           {{Translated("Yes"), yes}, {Translated("No"), no}}, true);
-}
 
 }  // namespace
 
@@ -61,7 +51,8 @@ void WeekSelect::Destroy() {
 void WeekSelect::OnSongDataChanged() {
   if (ModListUI::ins) ModListUI::ins->ReloadData();
   if (!Object()->IsActive()) return;  // it looks anew when it is shown
-  Ask("", "New song data is downloaded, do you want to refresh list song now?", Bind([this] { Refresh(); }));
+  CommonPopup::Ask("", Translated("New song data is downloaded, do you want to refresh list song now?"),
+                   Bind([this] { Refresh(); }));
 }
 
 // ---- Which week --------------------------------------------------------------------------------------
@@ -200,11 +191,7 @@ void WeekSelect::ShowDownloadButton(const std::string& weekId) {
 }
 
 void WeekSelect::DownloadWeekData() {
-  Ask("DOWNLOAD SONG", "Watch an ads to download song and play it offline? Thank for support us!",
-      Bind([this] {
-        AdsManager::AskForReward(Bind([this] { StartRoutine(DownloadWeek()); }), {},
-                                 [] { ToastManager::Tell("This ad is skipped"); });
-      }));
+  DownloadButtonUI::Offer(Bind([this] { StartRoutine(DownloadWeek()); }));
 }
 
 Routine<> WeekSelect::DownloadWeek() {

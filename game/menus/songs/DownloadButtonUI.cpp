@@ -20,15 +20,15 @@ void DownloadButtonUI::Refresh(const SongPtr& song) {
 
 void DownloadButtonUI::OfferDownload() {
   if (DownloadManager::Instance->IsDownloadingSong(song_)) return;  // it was paid for
-  const auto watch = Bind([this] {
-    AdsManager::AskForReward(Bind([this] { Download(); }), {},
-                             [] { ToastManager::Tell("This ad is skipped"); });
-    CommonPopup::ins()->Hide();
-  });
-  CommonPopup::ins()->Show(
-      Translated("DOWNLOAD SONG"),
-      Translated("Watch an ads to download song and play it offline? Thank for support us!"),
-      {{Translated("Yes"), watch}, {Translated("No"), [] { CommonPopup::ins()->Hide(); }}}, true);
+  Offer(Bind([this] { Download(); }));
+}
+
+void DownloadButtonUI::Offer(std::function<void()> download) {
+  CommonPopup::Ask(Translated("DOWNLOAD SONG"),
+                   Translated("Watch an ads to download song and play it offline? Thank for support us!"),
+                   [download] {
+                     AdsManager::AskForReward(download, {}, [] { ToastManager::Tell("This ad is skipped"); });
+                   });
 }
 
 void DownloadButtonUI::Download() {

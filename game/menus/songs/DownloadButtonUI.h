@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/scene/Component.h"
 #include "game/catalogue/songs/Song.h"
 
@@ -9,7 +11,8 @@ class DownloadButtonUI : public Component {
   Ref<SceneObject> iconLoading;  // turns while the download runs
 
   void Refresh(const SongPtr& song);
-  void OfferDownload();  // for an ad
+  void OfferDownload();
+  static void Offer(std::function<void()> download);  // for an ad
 
   FIELDS(iconLoading)
   ACTIONS(OfferDownload)

@@ -39,15 +39,12 @@ void ListSongController::Start() {
 
 void ListSongController::OfferNewCatalogue() {
   if (!IsActive()) return;  // it looks anew when it is shown
-  const auto refresh = Bind([this] {
-    PrepareListSong();
-    chosenSong = nullptr;
-    reloadData();
-    CommonPopup::ins()->Hide();
-  });
-  CommonPopup::ins()->Show(
-      "", Translated("New song data is downloaded, do you want to refresh list song now?"),
-      {{Translated("Yes"), refresh}, {Translated("No"), [] { CommonPopup::ins()->Hide(); }}}, true);
+  CommonPopup::Ask("", Translated("New song data is downloaded, do you want to refresh list song now?"),
+                   Bind([this] {
+                     PrepareListSong();
+                     chosenSong = nullptr;
+                     reloadData();
+                   }));
 }
 
 // ---- Rows --------------------------------------------------------------------------------------------
