@@ -20,6 +20,7 @@
 #include "game/hud/bars/HealthBar.h"
 #include "game/hud/bars/MusicTimeBar.h"
 #include "game/hud/over/GameOverController.h"
+#include "game/hud/over/ReplayGame.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/music/MusicPlayer.h"
 #include "game/play/song/GameController.h"
@@ -235,14 +236,9 @@ void GameUI::ShowGameOverScreen(Ref<Animator> custom) {
     if (!textInfo || object != textInfo->Object()) Show(object, false);
 }
 
-// The first defeats of a new player, and those right at the start of a song, are forgiven for free.
 void GameUI::ShowReplayScreen() {
-  const bool isNewPlayer = !SaveStore::isReplayScreenShown &&
-                           SaveStore::GetPlayGameCount() <= GameConfig::TIME_PLAY_GAME_FREE_REVIVAL;
-  const bool isAtStart =
-      Game().musicController->GetCurrentTimePlay() <= float(GameConfig::TIME_PLAY_SONG_FREE_REVIVAL);
   const bool isPractice = LevelController::ins->IsPracticeMode();
-  const bool isFree = !isPractice && (isNewPlayer || isAtStart);
+  const bool isFree = !isPractice && ReplayGame::IsFree();
   const bool hasAd = !isPractice && !isFree && GameConfig::REPLAY_DIALOG_TYPE == 0 && gReplayAutoScreen &&
                      AdsManager::ins && AdsManager::ins->IsRewardedInterstitialAdReady();
   Show(hasAd ? gReplayAutoScreen : gReplayScreen, true);

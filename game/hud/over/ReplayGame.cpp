@@ -7,6 +7,7 @@
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/AlphaLoading.h"
 #include "game/foundation/widgets/TimeCountDown.h"
+#include "game/hud/GameUI.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/song/GameController.h"
 #include "game/save/SaveStore.h"
@@ -22,11 +23,7 @@ bool IsAtStartOfSong() {
   return Game().musicController->GetCurrentTimePlay() <= float(GameConfig::TIME_PLAY_SONG_FREE_REVIVAL);
 }
 
-void GoOn() {
-  Game().Revival(false);
-  AlphaLoading::Instance()->EndLoading(0.5f);
-  AudioManager2::Instance()->StopBGM();
-}
+void GoOn() { Game().gameUI->OnRevivalAdRewarded(); }
 void GiveUp() {
   Game().gameOver();
   AlphaLoading::Instance()->EndLoading(0.5f);
@@ -34,10 +31,14 @@ void GiveUp() {
 
 }  // namespace
 
+bool ReplayGame::IsFree() {
+  const bool isNewPlayer = !SaveStore::isReplayScreenShown &&
+                           SaveStore::GetPlayGameCount() <= GameConfig::TIME_PLAY_GAME_FREE_REVIVAL;
+  return isNewPlayer || IsAtStartOfSong();
+}
+
 void ReplayGame::Enable() {
-  const bool hadFreeOne = SaveStore::isReplayScreenShown ||
-                          SaveStore::GetPlayGameCount() > GameConfig::TIME_PLAY_GAME_FREE_REVIVAL;
-  const bool isFree = (!hadFreeOne || IsAtStartOfSong()) && LevelController::ins->gameMode != GameMode::Food;
+  const bool isFree = IsFree() && LevelController::ins->gameMode != GameMode::Food;
   btnFreeRevival->SetActive(isFree);
   btnRevival->SetActive(!isFree);
   txtCountDown->StartRun(kSeconds,

@@ -11,6 +11,8 @@ class ReplayGame : public Component {
   Ref<SceneObject> btnRevival;
   Ref<SceneObject> btnFreeRevival;
 
+  // The first defeats of a new player, and those right at the start of a song, are forgiven.
+  static bool IsFree();
   void Enable() override;
   void ShowAdsRewardToRevival();
   void FreeRevival();
