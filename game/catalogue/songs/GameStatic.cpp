@@ -8,6 +8,7 @@
 #include "engine/storage/Preferences.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SongLists.h"
 #include "game/save/SaveStore.h"
 
 using Preferences::GetInt;
@@ -26,12 +27,8 @@ const SongList& Songs() {
 
 SongPtr Neighbour(const std::string& songId, int step) {
   const SongList& songs = Songs();
-  for (int i = 0; i < int(songs.size()); ++i) {
-    if (songs[i]->id != songId) continue;
-    const int next = i + step;
-    return next >= 0 && next < int(songs.size()) ? songs[next] : nullptr;
-  }
-  return nullptr;
+  const int place = SongLists::IndexOf(songs, songId), next = place + step;
+  return place >= 0 && next >= 0 && next < int(songs.size()) ? songs[next] : nullptr;
 }
 
 SongList SongsThatAre(bool unlocked, GameMode mode) {

@@ -6,7 +6,6 @@
 #include "engine/ui/Text.h"
 #include "game/basis/GameConfig.h"
 #include "game/basis/TextUtil.h"
-#include "game/catalogue/songs/GameStatic.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/catalogue/songs/SongLists.h"
 #include "game/foundation/overlay/ToastManager.h"
@@ -110,15 +109,8 @@ void ListSongController::OnSearchSong(const std::string& text) {
   loadListSong(SEARCH_SONGS, "", 0);
 }
 
-// ---- Neighbours --------------------------------------------------------------------------------------
+// ---- Songs -------------------------------------------------------------------------------------------
 
-SongPtr ListSongController::Neighbour(const std::string& songId, int step) {
-  const SongList& songs = LevelController::ins->listSong;
-  for (int i = 0; i < int(songs.size()); ++i)
-    if (songs[i]->id == songId)
-      return i + step >= 0 && i + step < int(songs.size()) ? songs[i + step] : nullptr;
-  return nullptr;
-}
 int ListSongController::StarsOf(const SongPtr& song) {
   return song ? GameStatic::getHighScoreStar(song->id) : 0;
 }

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/ui/ScrollList.h"
+#include "game/catalogue/songs/GameStatic.h"
 #include "game/catalogue/songs/Song.h"
 
 class SelectMode;
@@ -69,8 +70,8 @@ class ListSongController : public Component, public ScrollSource {
   void OnClickPlayRandomSong();
   void unlockAllSong();  // of free play
   // The songs around one in the list of the mode, and their stars; none and 0 past its ends.
-  SongPtr getNextSong(const std::string& songId) const { return Neighbour(songId, 1); }
-  SongPtr getPreviousSong(const std::string& songId) const { return Neighbour(songId, -1); }
+  SongPtr getNextSong(const std::string& songId) const { return GameStatic::getNextSong(songId); }
+  SongPtr getPreviousSong(const std::string& songId) const { return GameStatic::getPreviousSong(songId); }
   int getStarOfNextSong(const std::string& songId) const { return StarsOf(getNextSong(songId)); }
   int getStarOfLastSong(const std::string& songId) const { return StarsOf(getPreviousSong(songId)); }
 
@@ -94,7 +95,6 @@ class ListSongController : public Component, public ScrollSource {
   static constexpr int kNoNotice = 9999;
 
   SongList SongsOf(int tab) const;
-  static SongPtr Neighbour(const std::string& songId, int step);
   static int StarsOf(const SongPtr& song);
   void AddNotice();
   void ScrollToRow(int row);

@@ -1,7 +1,5 @@
 #include "game/menus/songs/NewMedal.h"
 
-#include <algorithm>
-
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
 #include "engine/scene/SceneObject.h"
@@ -10,6 +8,7 @@
 #include "game/achievements/screens/AchievementNotification.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SongLists.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/menus/songs/ListSongController.h"
 #include "game/menus/songs/SelectGameNoteDirection.h"
@@ -49,8 +48,7 @@ void NewMedal::Disable() {
 
 int NewMedal::IndexOfRow() const {
   if (!coming_ || coming_->difficulty != LevelController::ins->gameDifficultMode) return -1;
-  const auto found = std::ranges::find(list->listSongs, coming_->songId, &Song::id);
-  return found == list->listSongs.end() ? -1 : int(found - list->listSongs.begin());
+  return SongLists::IndexOf(list->listSongs, coming_->songId);
 }
 SongUI* NewMedal::Row() const {
   const int row = IndexOfRow();
