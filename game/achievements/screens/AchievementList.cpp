@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/assets/Resources.h"
-#include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/achievements/filters/CombiningFilters.h"
@@ -99,10 +98,8 @@ void AchievementItemController::OnClick() {
   LevelController& level = *LevelController::ins;
   if (mode == GameMode::FreePlay) {
     const SongPtr target = song ? song->TargetSong() : nullptr;
-    Preferences::SetText(SceneController::SCENE_MODE_SELECT() + "subScene",
-                         target ? "search_" + target->songName : "FreePlay");
     level.SetGameMode(GameMode::FreePlay);
-    if (hub) hub->OpenSubScreen("");
+    if (hub) hub->OpenSubScreen(target ? "search_" + target->songName : "FreePlay");
   } else if (mode == GameMode::StoryMode) {
     level.currentWeek = week ? week->Week() : 0;
     if (hub) hub->OpenSubScreen("StoryMode");
