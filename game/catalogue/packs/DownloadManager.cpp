@@ -84,8 +84,7 @@ Routine<bool> DownloadManager::Download(Item item) {
     co_return bool(character);
   }
   AssetDeliveryDownload& delivery = *AssetDeliveryDownload::Instance();
-  const bool isPage = item.song->gameType == GameType::Tunklet_HTML;
-  Routine<bool> download = isPage ? delivery.DownloadMapHtml(item.song, item.onProgress)
-                                  : delivery.DownloadMap(item.song, item.onProgress);
-  co_return co_await std::move(download);
+  if (item.song->gameType == GameType::Tunklet_HTML)
+    co_return co_await delivery.DownloadMapHtml(item.song, item.onProgress);
+  co_return co_await delivery.DownloadMap(item.song, item.onProgress);
 }

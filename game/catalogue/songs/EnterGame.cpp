@@ -109,13 +109,11 @@ Routine<bool> FetchMap(SongPtr song, bool isShowAd, std::function<void(float)> o
     if (onProgress) onProgress(1);
   } else {
     AssetDeliveryDownload& delivery = *AssetDeliveryDownload::Instance();
-    Routine<> download;
     if (song->gameType == GameType::Tunklet_HTML) {
-      download = delivery.CheckAndDownloadMapHtml(song, onProgress);
+      co_await delivery.CheckAndDownloadMapHtml(song, onProgress);
     } else {
-      download = delivery.CheckAndDownloadMap(song, onProgress);
+      co_await delivery.CheckAndDownloadMap(song, onProgress);
     }
-    co_await std::move(download);
     if (delivery.isCancelled || !delivery.IsLoaded(*song)) {
       LevelController::ins->previewRecordedData = nullptr;  // it was for this play alone
       SceneLoading::Instance()->EndLoading();

@@ -47,11 +47,10 @@ Routine<> GameContainerController::CheckMapRoutine(SongPtr song) {
   isMapLoaded = false;
   AssetDeliveryDownload* maps = AssetDeliveryDownload::Instance();
   const Ref<SceneObject> tested = TestMap::Stage();
-  auto fetch = maps->CheckAndDownloadMap(song);
   if (tested)
     co_await NextFrame();
   else
-    co_await std::move(fetch);
+    co_await maps->CheckAndDownloadMap(song);
   DebugLog::Log("Load time CheckAndDownloadMap in game : " +
                 ToText(float(Time::real) - LevelController::ins->timeStartLoadGame));
   Ref<SceneObject> map = tested;
