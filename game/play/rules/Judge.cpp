@@ -64,6 +64,13 @@ TouchGrade Grade(float height, float line, float area) {
   return TouchGrade::BAD;
 }
 
+void Count(TouchGrade grade, Hits& hits) {
+  ++(grade == TouchGrade::PERFECT ? hits.perfectCount
+     : grade == TouchGrade::GOOD  ? hits.goodCount
+     : grade == TouchGrade::COOL  ? hits.coolCount
+                                  : hits.badCount);
+}
+
 int Bonus(TouchGrade grade, int combo) {
   switch (grade) {
     case TouchGrade::PERFECT: return combo + kPerfectPoints - 1;

@@ -40,6 +40,7 @@ bool HasLeft(const Body& note, float exit);  // with its tail
 constexpr int kPerfectPoints = 3, kGoodPoints = 2, kCoolPoints = 1;  // also where two play
 
 TouchGrade Grade(float height, float line, float area);
+void Count(TouchGrade grade, Hits& hits);
 int Bonus(TouchGrade grade, int combo);  // `combo`: with this hit
 int PointsOfTap(int bonus, DifficultyMode difficulty, float speedRate);
 int PointsOfHold(float held, int bonus, DifficultyMode difficulty);

@@ -3,10 +3,7 @@
 #include <algorithm>
 
 void SongRun::Hit(TouchGrade grade) {
-  ++(grade == TouchGrade::PERFECT ? hits.perfectCount
-     : grade == TouchGrade::GOOD  ? hits.goodCount
-     : grade == TouchGrade::COOL  ? hits.coolCount
-                                  : hits.badCount);
+  Judge::Count(grade, hits);
   ++comboInRow;
   playerPPSystem.maxCombo = std::max(playerPPSystem.maxCombo, comboInRow);
 }

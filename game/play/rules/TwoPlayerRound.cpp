@@ -48,25 +48,11 @@ PlayStatistics::PlayStatistics(int number, int totalUnits, int noteCount, Ref<Sp
 void PlayStatistics::RegisterHit(int units, TouchGrade grade) {
   hitCount += units;
   ++combo;
-  int points = 0;
-  switch (grade) {
-    case TouchGrade::PERFECT:
-      points = GameController::SCORE_TOUCHED_PERFECT + std::min(combo, GameConfig::MAX_COMBO_SCORE_BONUS);
-      ++hits.perfectCount;
-      break;
-    case TouchGrade::GOOD:
-      points = GameController::SCORE_TOUCHED_GOOD;
-      ++hits.goodCount;
-      break;
-    case TouchGrade::COOL:
-      points = GameController::SCORE_TOUCHED_COOL;
-      ++hits.coolCount;
-      break;
-    case TouchGrade::BAD:
-      points = GameController::SCORE_TOUCHED_COOL;
-      ++hits.badCount;
-      break;
-  }
+  Judge::Count(grade, hits);
+  int points = GameController::SCORE_TOUCHED_COOL;
+  if (grade == TouchGrade::GOOD) points = GameController::SCORE_TOUCHED_GOOD;
+  if (grade == TouchGrade::PERFECT)
+    points = GameController::SCORE_TOUCHED_PERFECT + std::min(combo, GameConfig::MAX_COMBO_SCORE_BONUS);
   score += RoundToInt(scoreMultiplier * points);
 }
 
