@@ -31,8 +31,7 @@ void GameResultSceneController::Wake() {
 
 void GameResultSceneController::Start() {
   SceneController::Start();
-  SceneLoading::Instance()->EndLoading();
-  SceneLoadingIcon::Instance()->EndLoading();
+  EndLoading();
   OpenResult();
 }
 
@@ -173,8 +172,7 @@ void GameResultSceneController::NextLevelCorFinish() {
   const auto offers = ResultRules::BoostsToOffer(
       BoostEffectState::usedInLastSong, Level().HasGhostTappingItem(), Level().HasLuckyStarBoostItem());
   if (isWin || !isReplayPress || offers.empty()) return AllowActiveScene();
-  SceneLoading::Instance()->EndLoading();
-  SceneLoadingIcon::Instance()->EndLoading();
+  EndLoading();
   ShowBoostItemAutoUse(Random::Pick(offers));
 }
 

@@ -13,6 +13,7 @@
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/overlay/SceneLoading.h"
+#include "game/foundation/overlay/SceneLoadingIcon.h"
 #include "game/foundation/scene/DoTrigger.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/save/SaveStore.h"
@@ -87,6 +88,11 @@ void SceneController::AllowActiveScene() {
   const auto letIn = [load = loadingOperation] { load->allowed = true; };
   const bool isAdDue = SaveStore::GetPlayGameCount() >= GameConfig::TIME_PLAY_GAME_SHOW_CHANGE_SCREEN_ADS;
   isAdDue&& interlude ? interlude(letIn) : letIn();
+}
+
+void SceneController::EndLoading() {
+  SceneLoading::Instance()->EndLoading();
+  SceneLoadingIcon::Instance()->EndLoading();
 }
 
 void SceneController::ChangeScene(std::string scene) {

@@ -58,6 +58,7 @@ class SceneController : public Component {
   // Lets the loaded scene in, after an ad when one is due.
   virtual void AllowActiveScene();
   void FireExitTriggers();
+  static void EndLoading();  // the scene is there to be seen
 
   // ---- Parts of a scene ----
   virtual void OpenSubScreen(

@@ -12,7 +12,6 @@
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
-#include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/overlay/SceneLoadingIcon.h"
 #include "game/loopmixer/mix/FitCameras.h"
 #include "game/loopmixer/mix/LoopCharacter.h"
@@ -58,8 +57,7 @@ void MusicLoopGameController::Enable() {
 }
 
 void MusicLoopGameController::Start() {
-  SceneLoading::Instance()->EndLoading();
-  SceneLoadingIcon::Instance()->EndLoading();
+  EndLoading();
   AudioManager2::Instance()->StopBGM();
   if (LevelController::ins) currentSong = LevelController::ins->GetCurrentSong();
   turned = std::exchange(DataTransaction::Instance()->currentLoopGameState, nullptr);

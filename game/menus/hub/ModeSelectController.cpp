@@ -8,7 +8,6 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/SceneLoading.h"
-#include "game/foundation/overlay/SceneLoadingIcon.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/menus/hub/WeekSelect.h"
 #include "game/menus/songs/FreePlayController.h"
@@ -39,8 +38,7 @@ void ModeSelectController::Wake() {
 void ModeSelectController::Start() {
   // In place of the screen of last time, which would take the banner's week for its own.
   OpenSubScreen(std::exchange(preSubscene, ""));
-  SceneLoading::Instance()->EndLoading();
-  SceneLoadingIcon::Instance()->EndLoading();
+  EndLoading();
   SceneObject::Make("ForcedUpdate")->Add<FrcUpdt>()->Check();
 }
 

@@ -5,8 +5,6 @@
 #include "engine/core/Stage.h"
 #include "engine/ui/Text.h"
 #include "game/catalogue/songs/LevelController.h"
-#include "game/foundation/overlay/SceneLoading.h"
-#include "game/foundation/overlay/SceneLoadingIcon.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/menus/songs/FreePlayTabHeaders.h"
 #include "game/menus/songs/ListSongController.h"
@@ -30,10 +28,7 @@ bool ShowsLinkedWeek(const std::string& screen) {
 
 }  // namespace
 
-void FreePlayController::Start() {
-  SceneLoading::Instance()->EndLoading();
-  SceneLoadingIcon::Instance()->EndLoading();
-}
+void FreePlayController::Start() { EndLoading(); }
 
 void FreePlayController::Enable() {
   LevelController& level = *LevelController::ins;

@@ -17,7 +17,6 @@
 #include "game/foundation/activity/UnjudgedPlay.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/SceneLoading.h"
-#include "game/foundation/overlay/SceneLoadingIcon.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/hud/GameUI.h"
@@ -80,8 +79,7 @@ void FoodGameController::initGame(SongPtr song) {
   Levels().ClearWeek();
   DataTransaction::Instance()->totalDisk = 0;
   DataTransaction::Instance()->hasCustomSong = false;
-  SceneLoading::Instance()->EndLoading();
-  SceneLoadingIcon::Instance()->EndLoading();
+  EndLoading();
   animations.routine = StartRoutine(IntroRoutine());
 }
 

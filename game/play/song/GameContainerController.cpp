@@ -63,8 +63,7 @@ Routine<> GameContainerController::CheckMapRoutine(SongPtr song) {
     DestroyNow(stage);
     co_return OnMapNotFound(song);
   }
-  SceneLoading::Instance()->EndLoading();
-  SceneLoadingIcon::Instance()->EndLoading();
+  EndLoading();
   isMapLoaded = true;
 }
 

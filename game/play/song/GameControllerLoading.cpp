@@ -13,8 +13,6 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/CommonPopup.h"
-#include "game/foundation/overlay/SceneLoading.h"
-#include "game/foundation/overlay/SceneLoadingIcon.h"
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/hud/GameUI.h"
 #include "game/hud/TextScoreBonusEffect.h"
@@ -229,8 +227,7 @@ void GameController::ShowStage() {
   if (!mapData->textScoreBonusEffect) mapData->textScoreBonusEffect = defaultTextScoreBonusEffect;
   effects.scoreTextPosition = mapData->textScoreBonusEffect->Object()->Position();
   effects.scoreTextScale = mapData->textScoreBonusEffect->Object()->LocalScale();
-  SceneLoading::Instance()->EndLoading();
-  SceneLoadingIcon::Instance()->EndLoading();
+  EndLoading();
 }
 
 // The song whose music and chart are played here: the player may have chosen another one's.
@@ -313,8 +310,7 @@ void GameController::OnDownloadSongFail(SongPtr song) {
   Log::Error("Map is not found from downloaded asset " + song->id);
   loadingRoutine_.Stop();
   Halt(GameState::PRE_GAME_OVER);
-  SceneLoading::Instance()->EndLoading();
-  SceneLoadingIcon::Instance()->EndLoading();
+  EndLoading();
   const bool tells = CommonPopup::ins() && !AssetDeliveryDownload::Instance()->isCancelled;
   tells ? DownloadSongFailPopup(song->id) : GoToHome();
 }

@@ -14,8 +14,6 @@
 #include "game/catalogue/songs/EnterGame.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
-#include "game/foundation/overlay/SceneLoading.h"
-#include "game/foundation/overlay/SceneLoadingIcon.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/online/RemoteConfig.h"
 #include "game/rewards/RewardSystem.h"
@@ -80,8 +78,7 @@ void WeekEventRewardRegularItemUI::UpdateReceivedRewardStatus(bool isCleared, bo
 
 void EventController::Start() {
   SceneController::Start();
-  SceneLoadingIcon::Instance()->EndLoading();
-  SceneLoading::Instance()->EndLoading();
+  EndLoading();
   event_ = Level().eventService.currentEvent;
   if (!event_) {
     DebugLog::LogError("Event data null error");
