@@ -2,37 +2,20 @@
 
 #include <strings.h>
 
-#include <charconv>
 #include <cstring>
 
 #include "engine/core/Event.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Split.h"
 #include "engine/core/Trim.h"
-
-namespace {
-
-// Calls `use` with each part between commas.
-template <class Use>
-void Split(std::string_view list, Use use) {
-  while (!list.empty()) {
-    const size_t comma = list.find(',');
-    if (auto part = Trim(list.substr(0, comma)); !part.empty()) use(part);
-    if (comma == std::string_view::npos) return;
-    list.remove_prefix(comma + 1);
-  }
-}
-
-}  // namespace
 
 EnumNames::EnumNames(const char* definition) {
   int next = 0;
-  Split(definition, [&](std::string_view member) {
-    const size_t equals = member.find('=');
-    if (equals != std::string_view::npos) {
-      const std::string_view value = Trim(member.substr(equals + 1));
-      std::from_chars(value.data(), value.data() + value.size(), next);
-    }
-    members_.emplace_back(Trim(member.substr(0, equals)), next++);
-  });
+  for (const std::string& member : SplitFilled(definition, ",")) {
+    const std::vector<std::string> sides = Split(member, "=");
+    if (sides.size() > 1) next = ParseInt(sides[1]).value_or(next);
+    members_.emplace_back(Trim(sides[0]), next++);
+  }
 }
 
 std::string_view EnumNames::Name(int value) const {
@@ -53,7 +36,7 @@ const int* EnumNames::Value(std::string_view name, bool ignoreCase) const {
 namespace detail {
 
 FieldNames::FieldNames(const char* list) {
-  Split(list, [this](std::string_view name) { names_.emplace_back(name); });
+  for (const std::string& name : SplitFilled(list, ",")) names_.emplace_back(Trim(name));
 }
 
 void CopyEvent(void* to, const void* from) {

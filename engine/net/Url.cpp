@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "engine/core/Split.h"
 #include "engine/core/Unicode.h"
 
 namespace {
@@ -11,7 +12,7 @@ struct Parts {
   std::string_view scheme, host, path, query;
 };
 
-Parts Split(std::string_view url) {
+Parts PartsOf(std::string_view url) {
   Parts parts;
   url = url.substr(0, url.find('#'));
   if (const size_t question = url.find('?'); question != url.npos) {
@@ -72,24 +73,18 @@ std::string Url::Unescape(std::string_view text) {
 }
 
 bool Url::IsWeb(std::string_view url) {
-  const Parts parts = Split(url);
+  const Parts parts = PartsOf(url);
   const std::string scheme = ToLower(parts.scheme);
   return (scheme == "http" || scheme == "https") && !parts.host.empty();
 }
 
-std::string Url::Host(std::string_view url) { return ToLower(Split(url).host); }
-std::string Url::Path(std::string_view url) { return Sendable(Split(url).path); }
+std::string Url::Host(std::string_view url) { return ToLower(PartsOf(url).host); }
+std::string Url::Path(std::string_view url) { return Sendable(PartsOf(url).path); }
 
 std::vector<std::pair<std::string, std::string>> Url::Query(std::string_view url) {
   std::vector<std::pair<std::string, std::string>> pairs;
-  std::string_view query = Split(url).query;
-  while (!query.empty()) {
-    const size_t end = std::min(query.find('&'), query.size());
-    const std::string_view part = query.substr(0, end);
-    query.remove_prefix(std::min(end + 1, query.size()));
-    const size_t equals = part.find('=');
-    if (equals == part.npos || part.find('=', equals + 1) != part.npos) continue;
-    pairs.emplace_back(Unescape(part.substr(0, equals)), Unescape(part.substr(equals + 1)));
-  }
+  for (const std::string& part : Split(PartsOf(url).query, "&"))
+    if (const auto pair = Split(part, "="); pair.size() == 2)
+      pairs.emplace_back(Unescape(pair[0]), Unescape(pair[1]));
   return pairs;
 }

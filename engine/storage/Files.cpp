@@ -16,6 +16,7 @@
 #include "engine/app/Engine.h"
 #include "engine/core/Background.h"
 #include "engine/core/Log.h"
+#include "engine/core/Split.h"
 #include "engine/core/Stage.h"
 
 namespace fs = std::filesystem;
@@ -219,11 +220,8 @@ bool Files::IsPlainName(std::string_view name) {
 
 std::optional<std::string> Files::Within(const std::string& folder, std::string_view path) {
   std::string whole = folder;
-  while (!path.empty()) {
-    const size_t end = std::min(path.find('/'), path.size());
-    const std::string_view part = path.substr(0, end);
-    path.remove_prefix(std::min(end + 1, path.size()));
-    if (part.empty() || part == ".") continue;
+  for (const std::string& part : SplitFilled(path, "/")) {
+    if (part == ".") continue;
     if (!IsPlainName(part)) return {};
     whole.append("/").append(part);
   }
