@@ -159,9 +159,7 @@ def moves():
         dict(Torso="r18", Neck="r18", Wing="r-96 h1.15", FarWing="r-10", Ear="r-10", FarEar="r-14",
              Hat="r-14", Mouth="Ah w1.2", Lids="Joy"),
     ]
-    for lane, pose in enumerate(sung):
-        to.sing(lane, pose)
-        to.hold(lane, pose)
+    to.sings(sung)
 
     missed = [
         dict(Torso="r12", Neck="r-26", Wing="r-30", FarWing="r6", Ear="r36", FarEar="r-10", Hat="r30",
@@ -173,8 +171,7 @@ def moves():
         dict(Torso="r-12", Neck="r26", Wing="r-6", FarWing="r30", Ear="r10", FarEar="r-36", Hat="r-30",
              Lids="Hurt", Mouth="Miss"),
     ]
-    for lane, pose in enumerate(missed):
-        to.miss(lane, pose)
+    to.misses(missed)
 
     # Once around the bar, as no lady should.
     wrapped = dict(Rig="r0", Torso="h0.92 w1.04", Neck="y-0.04", Wing="r12 w1.1", FarWing="r-12 w1.1",

@@ -163,9 +163,7 @@ def moves():
         dict(Torso="r-15 x0.1", Neck="r-6 x0.08", Arm="r30", Chips="r-20", FarArm="r66 h1.3",
              BackFin="w1.3 r10", Barbel="r36", Hat="r-8", Tail="r-4", Mouth="Ah w1.12 h0.78", Lids="Shut"),
     ]
-    for lane, pose in enumerate(sung):
-        to.sing(lane, pose)
-        to.hold(lane, pose)
+    to.sings(sung)
 
     missed = [
         dict(Torso="r-8 x0.04", Neck="r16", Arm="r-40", Chips="r70", FarArm="r30", BackFin="w0.6",
@@ -178,8 +176,7 @@ def moves():
         dict(Torso="r14 x-0.06", Neck="r-18", Arm="r40", Chips="r-60", FarArm="r-10", BackFin="w0.7",
              Barbel="r-40", Hat="r-24 x0.08", Lids="Hurt", Mouth="Miss"),
     ]
-    for lane, pose in enumerate(missed):
-        to.miss(lane, pose)
+    to.misses(missed)
 
     gather = dict(Rig="w1.06 h0.9", Torso="h0.9 w1.06 r-4", Neck="y-0.08 r-10", Arm="r20", Chips="r-16",
                   FarArm="r-14", BackFin="w0.8", Barbel="r20", Hat="y-0.04", Tail="w1.16 h0.84", Mouth="Rest",

@@ -142,9 +142,7 @@ def moves():
              FarArm="r56 x0.08 w1.1 h1.1", Pincer="r-6", FarPincer="r-34", Legs="w0.9 r-4", FarLegs="x-0.06",
              Mouth="Ah w1.1 h0.74", Lids="Joy"),
     ]
-    for lane, pose in enumerate(sung):
-        to.sing(lane, pose)
-        to.hold(lane, pose)
+    to.sings(sung)
 
     missed = [
         dict(Rig="x0.1", Torso="r-14", Neck="r-5", Stalks="r-26", Cap="r-26 x0.12", Apron="r12", Arm="r24",
@@ -158,8 +156,7 @@ def moves():
         dict(Rig="x-0.1", Torso="r15", Neck="r5", Stalks="r28", Cap="r28 x-0.12", Apron="r-12", Arm="r-8",
              FarArm="r-24", FarLegs="r6", Lids="Hurt", Mouth="Miss"),
     ]
-    for lane, pose in enumerate(missed):
-        to.miss(lane, pose)
+    to.misses(missed)
 
     crouch = dict(Rig="", Torso="y-0.24 h0.92 w1.05", Neck="y-0.02", Stalks="h0.7", Cap="", Apron="h0.7",
                   Arm="r20 y0.08", FarArm="r-20 y0.08", Pincer="r4", FarPincer="r4", Legs="h0.76 w1.08",

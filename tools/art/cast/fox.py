@@ -129,9 +129,7 @@ def moves():
              Bag="r18", Leg="y0.1 r-22 x-0.05", Ear="r8", FarEar="r10", Cap="r6", Mouth="Ah w1.1 h0.72",
              Lids="Joy"),
     ]
-    for lane, pose in enumerate(sung):
-        to.sing(lane, pose)
-        to.hold(lane, pose)
+    to.sings(sung)
 
     missed = [
         dict(Torso="r-12 x0.1", Neck="r16 y-0.04", Arm="r70", FarArm="r55", Tail="r30", Ear="r32",
@@ -144,8 +142,7 @@ def moves():
              Leg="x-0.14", FarLeg="r18 y0.06", Ear="r26", FarEar="r-20", Cap="x-0.08 r14", Lids="Hurt",
              Mouth="Miss"),
     ]
-    for lane, pose in enumerate(missed):
-        to.miss(lane, pose)
+    to.misses(missed)
 
     crouch = dict(Rig="w1.06 h0.9", Torso="y-0.14 r6", Neck="r10 y-0.04", Arm="r55", FarArm="r50", Tail="r24",
                   Bag="r-4", Ear="r14", FarEar="r-14", Cap="y0", Mouth="Rest", Lids="Open")

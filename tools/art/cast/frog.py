@@ -148,9 +148,7 @@ def moves():
              FarArm="r-175 w1.5", Leg="y0.16 r-34 x-0.12 h0.95", FarLeg="h0.88", Mouth="Ah w1.06 h0.8",
              Lids="Joy"),
     ]
-    for lane, pose in enumerate(sung):
-        to.sing(lane, pose)
-        to.hold(lane, pose)
+    to.sings(sung)
 
     missed = [
         dict(Torso="r-13 x0.1 y-0.05", Neck="r16 y-0.03", Throat="h0.5", Arm="r50", Plunger="r-90",
@@ -163,8 +161,7 @@ def moves():
         dict(Torso="r18 x-0.12 y-0.1", Neck="r-16", Throat="h0.6", Arm="r-6 w1.2", Plunger="r-70",
              FarArm="r-150 w1.3", Leg="h0.86 x-0.16", FarLeg="r24 y0.12", Lids="Hurt", Mouth="Miss"),
     ]
-    for lane, pose in enumerate(missed):
-        to.miss(lane, pose)
+    to.misses(missed)
 
     # Nobody jumps higher.
     crouch = dict(Rig="", Torso="y-0.4 h0.9 w1.1", Neck="y-0.06 r6", Throat="h1.34 w1.1", Arm="r40",

@@ -166,9 +166,7 @@ def moves():
         dict(Torso="r-13 x0.06", Water="r24", Neck="x0.06 r-12", Tail="w1.3 r-16", Fin="r-90 h1.15", BackFin="r-10",
              Hat="r14 y0.04", Weed="r-24", Mouth="Ah w1.1 h0.8", Lids="Joy"),
     ]
-    for lane, pose in enumerate(sung):
-        to.sing(lane, pose)
-        to.hold(lane, pose)
+    to.sings(sung)
 
     missed = [
         dict(Torso="r-10", Water="r22", Neck="x-0.06 r-30", Tail="w0.6", Fin="r30", Hat="r26 x-0.1", Lids="Hurt",
@@ -180,8 +178,7 @@ def moves():
         dict(Torso="r12", Water="r-22", Neck="x0.04 r34", Tail="w0.7", Fin="r-20", Hat="r-28 x0.1", Lids="Hurt",
              Mouth="Miss"),
     ]
-    for lane, pose in enumerate(missed):
-        to.miss(lane, pose)
+    to.misses(missed)
 
     duck = dict(Rig="w1.08 h0.9", Torso="", Water="y0.06", Neck="y-0.16", Fin="r30", Tail="w0.8", Hat="y-0.02", Mouth="Rest",
                 Lids="Shut")

@@ -159,9 +159,7 @@ def moves():
              Spines="r14 w1.05", FarSpines="r22 w1.08", Hat="r13", Ear="r12", Leg="y0.08 r-22 x-0.05",
              Mouth="Ah w1.1 h0.75", Lids="Joy"),
     ]
-    for lane, pose in enumerate(sung):
-        to.sing(lane, pose)
-        to.hold(lane, pose)
+    to.sings(sung)
 
     # In fright every spine stands up; in shame he nearly rolls himself up.
     missed = [
@@ -177,8 +175,7 @@ def moves():
              Spines="w1.14 h1.12", FarSpines="w1.24 h1.2 r-14", Hat="r26 x0.05", Ear="r20",
              FarLeg="r18 y0.06", Lids="Hurt", Mouth="Miss"),
     ]
-    for lane, pose in enumerate(missed):
-        to.miss(lane, pose)
+    to.misses(missed)
 
     crouch = dict(Rig="w1.07 h0.9", Torso="y-0.08 r5 h0.94", Neck="r10 y-0.06", Arm="r40", Pin="r-30",
                   FarArm="r36", Spines="w1.02", FarSpines="w1.02", Hat="h0.75 w1.1", Ear="r12", Mouth="Rest",

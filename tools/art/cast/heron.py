@@ -188,9 +188,7 @@ def moves():
         dict(Torso="r-15 x0.06", Neck="r-26", Throat="r4", Crown="r26", Crest="r20", Aerial="r26",
              Wing="r-62 h1.1", FarWing="r74 h1.1", FarLeg="r34", Radio="r22", Beak="Ah h0.85", Lids="Shut"),
     ]
-    for lane, pose in enumerate(sung):
-        to.sing(lane, pose)
-        to.hold(lane, pose)
+    to.sings(sung)
 
     missed = [
         dict(Torso="r12 x-0.08", Neck="r30", Throat="r-50", Crown="r-24", Crest="r40", Aerial="r50",
@@ -203,8 +201,7 @@ def moves():
         dict(Torso="r-20 x0.08", Neck="r-10", Throat="r-24", Crown="r-20", Crest="r30", Aerial="r-50",
              Wing="r-76", FarWing="r90", FarLeg="r50", Radio="r40", Lids="Hurt", Beak="Miss"),
     ]
-    for lane, pose in enumerate(missed):
-        to.miss(lane, pose)
+    to.misses(missed)
 
     folded = dict(Torso="y-0.16 r-6", Neck="r20", Throat="r-54", Crown="r30", Crest="r16", Aerial="r-20",
                   Wing="r10", FarWing="r8", FarLeg="r16", Radio="r6", Beak="Rest", Lids="Shut")

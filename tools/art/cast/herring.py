@@ -151,9 +151,7 @@ def moves():
         dict(Torso="r-14 x0.08", Neck="r-4 x0.12", Arm="r30", Cutlass="r-120", FarArm="r70 h1.2", BackFin="w1.2",
              Sash="r8", Hat="r-8", Feather="r24", Mouth="Ah w1.08 h0.8", Lids="Shut"),
     ]
-    for lane, pose in enumerate(sung):
-        to.sing(lane, pose)
-        to.hold(lane, pose)
+    to.sings(sung)
 
     missed = [  # He falls apart easily.
         dict(Torso="r-8", Neck="r40 x0.1 y0.1", Arm="r-30 y-0.1", Cutlass="r90 y-0.1", FarArm="r40 x0.1", Hat="r30 y0.1",
@@ -165,8 +163,7 @@ def moves():
         dict(Torso="r12", Neck="r-50 x-0.12 y0.08", Arm="r40 x-0.1", Cutlass="r-60", FarArm="r-10 y-0.1",
              Hat="r-30 y0.1", Lids="Hurt", Mouth="Miss"),
     ]
-    for lane, pose in enumerate(missed):
-        to.miss(lane, pose)
+    to.misses(missed)
 
     gather = dict(Torso="h0.88 w1.06", Neck="y-0.1 r-10", Arm="r20", Cutlass="r20", FarArm="r-14", Hat="y-0.04",
                   Feather="r20", Mouth="Rest", Lids="Shut")

@@ -120,6 +120,16 @@ class Motions:
             before = time
         clip.save()
 
+    def sings(self, poses):
+        """One for each lane, struck and held."""
+        for lane, pose in enumerate(poses):
+            self.sing(lane, pose)
+            self.hold(lane, pose)
+
+    def misses(self, poses):
+        for lane, pose in enumerate(poses):
+            self.miss(lane, pose)
+
     def sing(self, lane, pose):
         clip = self.clip(self.singer, f"Sing{lane}")
         for part, values in pose.items():

@@ -192,9 +192,7 @@ def moves():
              FarTip="r22 h1.2", BackArm="r-10", FarBackArm="r-24 w1.2", FrontArm="r16", FarFrontArm="r24",
              Star="r14", Mouth="Ah w1.3", Lids="Joy"),
     ]
-    for lane, pose in enumerate(sung):
-        to.sing(lane, pose)
-        to.hold(lane, pose)
+    to.sings(sung)
 
     missed = [
         dict(Torso="r-10", Neck="r14", Dome="r-24 h0.94", Arm="r50", Tip="r70", FarArm="r20", FarTip="r-40",
@@ -207,8 +205,7 @@ def moves():
         dict(Torso="r11", Neck="r-14", Dome="r24 h0.94", Arm="r-20", Tip="r-40", FarArm="r-50", FarTip="r70",
              BackArm="r-30", FarBackArm="r-30", Star="r40 x0.03", Lids="Hurt", Mouth="Miss"),
     ]
-    for lane, pose in enumerate(missed):
-        to.miss(lane, pose)
+    to.misses(missed)
 
     # All eight at once.
     tucked = dict(Rig="", Torso="h0.84 w1.1", Neck="y-0.05", Dome="h0.8 w1.12", Arm="r40", Tip="r50",

@@ -129,9 +129,7 @@ def moves():
         dict(Torso="r-13 x0.05", Neck="r-34 x0.05", Wing="r-14", FarWing="r88", Tail="r30", Tuft="r4",
              FarTuft="r-12", Beak="Ah h0.8 w1.1", Lids="Joy"),
     ]
-    for lane, pose in enumerate(sung):
-        to.sing(lane, pose)
-        to.hold(lane, pose)
+    to.sings(sung)
 
     missed = [
         dict(Torso="r-10", Neck="r28", Wing="r10", FarWing="r50", Tail="r20", Tuft="r34", FarTuft="r-14",
@@ -143,8 +141,7 @@ def moves():
         dict(Torso="r12", Neck="r-30", Wing="r-50", FarWing="r-10", Tail="r-20", Tuft="r14", FarTuft="r-34",
              Lids="Hurt", Beak="Miss"),
     ]
-    for lane, pose in enumerate(missed):
-        to.miss(lane, pose)
+    to.misses(missed)
 
     # Once around with the head, as only she can.
     tucked = dict(Rig="", Torso="h0.9 w1.06", Neck="y-0.06 r16", Wing="r6", FarWing="r-6", Tail="",

@@ -102,7 +102,7 @@ def moves():
         dict(Rig="w0.95 h1.06", Neck="y0.1 r10", Wing="r-100", FarWing="r100", Pupils="Fright", Beak="Miss"),
         dict(Rig="r12", Neck="r-24", Wing="r-40", FarWing="r-20", Lids="Hurt", Beak="Miss"),
     ]
-    for lane, pose in enumerate(missed): to.miss(lane, pose)
+    to.misses(missed)
 
 
 BOX = (-1.36, -0.24, 1.36, 2.56)

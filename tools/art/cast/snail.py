@@ -164,9 +164,7 @@ def moves():
              Shell="r-12 x0.04", Horn="r-16 h1.1", Tail="r14", Baton="r-80", Foot="w1.06", Moustache="r-6",
              Mouth="Ah w1.15 h0.8", Lids="Joy"),
     ]
-    for lane, pose in enumerate(sung):
-        to.sing(lane, pose)
-        to.hold(lane, pose)
+    to.sings(sung)
 
     # The eyes go in first. Then the rest.
     missed = [
@@ -181,8 +179,7 @@ def moves():
         dict(Torso="r-18 h0.92", Neck="r-14", Stalks="h0.5 r-20", Hair="r30", Shell="r-10", Horn="r-24 h0.8",
              Tail="r11", Baton="r-130", Moustache="r-16", Lids="Hurt", Mouth="Miss"),
     ]
-    for lane, pose in enumerate(missed):
-        to.miss(lane, pose)
+    to.misses(missed)
 
     gather = dict(Rig="", Torso="h0.64 w1.14 r-4", Neck="r-8 y-0.04", Stalks="h0.5", Hair="r-16",
                   Shell="w1.05 h0.94", Horn="h0.8", Tail="r15", Baton="r40", Foot="w0.94", Moustache="",

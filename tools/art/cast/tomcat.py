@@ -195,9 +195,7 @@ def moves():
              Tail="r34", Tip="r36", Crown="r-14 x0.05", Foot="r-14 y0.05", Mouth="Ah w1.15 h0.8",
              Lids="Shut"),
     ]
-    for lane, pose in enumerate(sung):
-        to.sing(lane, pose)
-        to.hold(lane, pose)
+    to.sings(sung)
 
     missed = [
         dict(Torso="r8 x-0.06", Neck="r-16 x0.04", Arm="r-50", FarArm="r10", Robe="r8", Tail="r-34 w1.1",
@@ -211,8 +209,7 @@ def moves():
              Tip="r60", Crown="r38 x-0.2 y-0.04", Foot="r-16", Ear="r34", BittenEar="r-20", Lids="Hurt",
              Mouth="Miss"),
     ]
-    for lane, pose in enumerate(missed):
-        to.miss(lane, pose)
+    to.misses(missed)
 
     gather = dict(Rig="w1.07 h0.9", Torso="h0.92 w1.05", Neck="y-0.16 r-5", Arm="r16", FarArm="r-16",
                   Robe="w0.94", Tail="r-14", Tip="r40", Crown="y-0.03", Smoke="None", Mouth="Rest",
