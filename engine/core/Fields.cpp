@@ -36,7 +36,11 @@ const int* EnumNames::Value(std::string_view name, bool ignoreCase) const {
 namespace detail {
 
 FieldNames::FieldNames(const char* list) {
-  for (const std::string& name : SplitFilled(list, ",")) names_.emplace_back(Trim(name));
+  for (const std::string& field : SplitFilled(list, ",")) {
+    std::string& name = names_.emplace_back(Trim(field));
+    name.erase(0, name.rfind('.') + 1);
+    if (name.ends_with('_')) name.pop_back();
+  }
 }
 
 void CopyEvent(void* to, const void* from) {

@@ -266,7 +266,7 @@ FieldType MakeFieldType() {
   return type;
 }
 
-// The names in "a, b, c", split once a class.
+// The names in "a, b, c", split once a class. That of `place_.size` is "size", and that of a private `value_` "value".
 class FieldNames {
  public:
   explicit FieldNames(const char* list);

@@ -7,12 +7,6 @@
 
 REGISTER(Dropdown);
 
-void Dropdown::Fields(FieldVisitor& visitor) {
-  Control::Fields(visitor);
-  static const detail::FieldNames names("options, caption, captionPicture, list, row, onChange, value");
-  detail::VisitFields(visitor, names, options, caption, captionPicture, list, row, onChange, value_);
-}
-
 // ---- Choice ------------------------------------------------------------------------------------------
 
 void Dropdown::SetValue(int index) {

@@ -40,7 +40,8 @@ class Dropdown : public Control, public ClickHandler {
   void Wake() override { SetValueWithoutNotify(value_); }
   void Disable() override;
   void PointerClick(const Pointer&) override { Open(); }
-  void Fields(FieldVisitor& visitor) override;
+
+  FIELDS_OF(Control, options, caption, captionPicture, list, row, onChange, value_)
   ACTIONS_OF(Control, SetValue, Open, Close)
 
  private:

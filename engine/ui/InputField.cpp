@@ -28,15 +28,6 @@ Image* MakeBar(const char* name, Text& label, Color color) {
 
 }  // namespace
 
-void InputField::Fields(FieldVisitor& visitor) {
-  Control::Fields(visitor);
-  static const detail::FieldNames names(
-      "label, placeholder, contentType, characterLimit, isReady, caretColor, selectionColor, onChange, "
-      "onEndEdit, text");
-  detail::VisitFields(visitor, names, label, placeholder, contentType, characterLimit, isReady, caretColor,
-                      selectionColor, onChange, onEndEdit, text_);
-}
-
 InputField* InputField::Focused() { return focused.Get(); }
 
 // ---- Text --------------------------------------------------------------------------------------------

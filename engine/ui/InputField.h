@@ -40,7 +40,9 @@ class InputField : public Control, public ClickHandler {
   void LateFrame() override;
   void Disable() override;
   void PointerClick(const Pointer& pointer) override;
-  void Fields(FieldVisitor& visitor) override;
+
+  FIELDS_OF(Control, label, placeholder, contentType, characterLimit, isReady, caretColor, selectionColor,
+            onChange, onEndEdit, text_)
   ACTIONS_OF(Control, SetValue, Focus, EndEdit)
 
  protected:

@@ -5,14 +5,6 @@
 
 REGISTER_FOR_PACKS(Slider);
 
-void Slider::Fields(FieldVisitor& visitor) {
-  Control::Fields(visitor);
-  static const detail::FieldNames names(
-      "minValue, maxValue, wholeNumbers, direction, fill, handle, onChange, value");
-  detail::VisitFields(visitor, names, minValue, maxValue, wholeNumbers, direction, fill, handle, onChange,
-                      value_);
-}
-
 float Slider::NormalizedValue() const {
   return maxValue == minValue ? 0 : Clamp01((value_ - minValue) / (maxValue - minValue));
 }

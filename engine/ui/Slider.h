@@ -32,7 +32,8 @@ class Slider : public Control, public DragHandler {
   void DragBegin(const Pointer&) override {}
   void Drag(const Pointer& pointer) override { Follow(pointer); }
   void DragEnd(const Pointer&) override {}
-  void Fields(FieldVisitor& visitor) override;
+
+  FIELDS_OF(Control, minValue, maxValue, wholeNumbers, direction, fill, handle, onChange, value_)
   ACTIONS_OF(Control, SetValue)
 
  private:

@@ -2,12 +2,6 @@
 
 REGISTER(Toggle);
 
-void Toggle::Fields(FieldVisitor& visitor) {
-  Control::Fields(visitor);
-  static const detail::FieldNames names("mark, onChange, isOn");
-  detail::VisitFields(visitor, names, mark, onChange, isOn_);
-}
-
 void Toggle::SetOn(bool on) {
   if (on == isOn_) return;
   SetOnWithoutNotify(on);

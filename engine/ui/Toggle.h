@@ -15,7 +15,8 @@ class Toggle : public Control, public ClickHandler {
 
   void Wake() override { SetOnWithoutNotify(isOn_); }
   void PointerClick(const Pointer&) override;
-  void Fields(FieldVisitor& visitor) override;
+
+  FIELDS_OF(Control, mark, onChange, isOn_)
   ACTIONS_OF(Control, SetOn)
 
  private:

@@ -29,12 +29,6 @@ bool IsSame(const T& a, const T& b) {
 
 }  // namespace
 
-void UiRect::Fields(FieldVisitor& visitor) {
-  static const detail::FieldNames names("anchorMin, anchorMax, pivot, anchoredPosition, sizeDelta");
-  detail::VisitFields(visitor, names, place_.anchorMin, place_.anchorMax, place_.pivot,
-                      place_.anchoredPosition, place_.sizeDelta);
-}
-
 UiRect& UiRect::Of(SceneObject& object) { return object.rect_ ? *object.rect_ : *object.Add<UiRect>(); }
 
 void UiRect::Attach() { Object()->rect_ = this; }

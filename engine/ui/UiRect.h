@@ -90,7 +90,8 @@ class UiRect : public Component {
   void Attach() override;
   void Detach() override;
   void Wake() override { Fit(); }
-  void Fields(FieldVisitor& visitor) override;
+
+  FIELDS(place_.anchorMin, place_.anchorMax, place_.pivot, place_.anchoredPosition, place_.sizeDelta)
 
  private:
   struct Place {
