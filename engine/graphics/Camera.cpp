@@ -17,8 +17,7 @@ REGISTER(CameraEffect);
 namespace {
 
 Vec2 SizeOf(const Texture* canvas) {
-  if (canvas) return {float(canvas->Width()), float(canvas->Height())};
-  return {float(Screen::Width()), float(Screen::Height())};
+  return canvas ? Vec2{float(canvas->Width()), float(canvas->Height())} : Screen::Size();
 }
 
 Vec2 Turned(Vec2 v, float degrees) {

@@ -78,10 +78,9 @@ void (*const kWays[])(Painter&) = {[](Painter& painter) { PaintDots(painter, 1);
                                    }};
 
 void DrawDots(Texture* target, const std::function<void(Painter&)>& paint) {  // no target is the window
-  const int width = target ? target->Width() : Screen::Width();
-  const int height = target ? target->Height() : Screen::Height();
+  const Vec2 size = target ? Vec2{float(target->Width()), float(target->Height())} : Screen::Size();
   BatchPainter painter;
-  painter.Begin({target, {float(width), float(height)}, kDot});
+  painter.Begin({target, size, kDot});
   paint(painter);
   painter.End();
 }

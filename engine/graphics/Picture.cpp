@@ -38,7 +38,7 @@ bool ClearsScreen(const Camera* camera) {
 // Into the texture, or (none) the window.
 void DrawScreen(Texture* texture) {
   static BatchPainter painter;
-  const Vec2 size{float(Screen::Width()), float(Screen::Height())};
+  const Vec2 size = Screen::Size();
   const PaintTarget over{texture, size, {0, 0, size.x, size.y}, {}, {}};
   const std::vector<Camera*> cameras = CamerasInOrder();
   if (std::ranges::none_of(cameras, &ClearsScreen)) {
@@ -63,7 +63,7 @@ void DrawThroughCanvas() {
   Texture& canvas = CameraEffect::Canvas();
   DrawScreen(&canvas);
   static BatchPainter painter;
-  const Vec2 size{float(Screen::Width()), float(Screen::Height())};
+  const Vec2 size = Screen::Size();
   const Rect whole{0, 0, size.x, size.y};
   painter.Begin({nullptr, size, whole, {}, Color{0, 0, 0, 1}});
   painter.Quad(&canvas, {}, whole, {0, 0, 1, 1}, {});

@@ -19,8 +19,6 @@ constexpr int kFramesKept = 300;
 constexpr float kMostPixels = 1 << 25;  // of one picture: 128 MB
 constexpr float kMostScreens = 8;  // of one from a pack, which may be a plain colour that fills the screen
 
-Vec2 WindowSize() { return {float(Screen::Width()), float(Screen::Height())}; }
-
 std::vector<float> Numbers(pugi::xml_attribute attribute) {
   std::istringstream text(attribute.value());
   std::vector<float> numbers;
@@ -73,7 +71,7 @@ std::function<Bitmap()> SvgSprite::DrawerFor(float scale) const {
 SvgSprite::Version* SvgSprite::Fitting(float scale) const {
   const auto fitting = std::ranges::find_if(versions_, [&](const Version& version) {
     const float stretch = scale / version.scale;
-    const float most = version.window == WindowSize() ? stretch_ : kStretch;
+    const float most = version.window == Screen::Size() ? stretch_ : kStretch;
     return stretch <= most && stretch >= std::min(kMostShrunk, 1 / most);
   });
   return fitting == versions_.end() ? nullptr : &*fitting;
@@ -83,7 +81,7 @@ SvgSprite::Version* SvgSprite::Add(float scale, Bitmap bitmap) const {
   std::erase_if(versions_, [](const Version& old) { return old.lastUse < Time::frame - kFramesKept; });
   Texture* texture = Texture::Make(int(std::lround(size_.x * scale)), int(std::lround(size_.y * scale)),
                                    DrawerFor(scale), std::move(bitmap));
-  return &versions_.emplace_back(scale, Time::frame, std::unique_ptr<Texture>(texture), WindowSize());
+  return &versions_.emplace_back(scale, Time::frame, std::unique_ptr<Texture>(texture), Screen::Size());
 }
 
 void SvgSprite::DrawBeside(float scale) const {
@@ -102,7 +100,7 @@ void SvgSprite::TakeDrawn() const {
 }
 
 Sprite::Picture SvgSprite::At(float scale) const {
-  const Vec2 window = WindowSize();
+  const Vec2 window = Screen::Size();
   const float most = isGuest ? std::min(kMostPixels, kMostScreens * window.x * window.y) : kMostPixels;
   const float largest =
       std::min(kMaxImageSide / std::max(size_.x, size_.y), std::sqrt(most / (size_.x * size_.y)));

@@ -20,6 +20,7 @@ namespace Screen {
 // In pixels.
 int Width();
 int Height();
+inline Vec2 Size() { return {float(Width()), float(Height())}; }
 // What no notch or rounded corner covers, from the lower left.
 Rect SafeArea();
 

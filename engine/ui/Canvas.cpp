@@ -15,8 +15,6 @@ REGISTER_FOR_PACKS(Canvas);
 
 namespace {
 
-Vec2 ScreenSize() { return {float(Screen::Width()), float(Screen::Height())}; }
-
 OnStage layout(Stage::Layout, &Canvas::UpdateAll);
 
 OnOverlay overlay([](Painter& painter, Vec2) {
@@ -51,7 +49,7 @@ std::vector<Canvas*> Canvas::All() {
 const Camera* Canvas::View() const { return camera ? camera.Get() : Camera::ThatShows(*Object()); }
 
 Rect Canvas::PixelRect() const {
-  const Vec2 screen = ScreenSize();
+  const Vec2 screen = Screen::Size();
   const Camera* view = mode == CanvasMode::Camera ? View() : nullptr;
   const Rect part = view ? view->viewport : Rect{0, 0, 1, 1};
   return {part.x * screen.x, part.y * screen.y, part.width * screen.x, part.height * screen.y};

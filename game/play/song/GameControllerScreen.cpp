@@ -203,7 +203,7 @@ void GameController::SpreadSingers(float spread) {
 
 // Players maximise the window in mid-song.
 void GameController::FollowWindow() {
-  const Vec2 screen{float(Screen::Width()), float(Screen::Height())};
+  const Vec2 screen = Screen::Size();
   if (camera.fittedScreen == Vec2{} || camera.fittedScreen == screen) return;
   Tweens::Kill(background);
   background->SetPosition({});
@@ -215,7 +215,7 @@ void GameController::FollowWindow() {
 void GameController::OnScreenSizeChanged(float oldSize, float newSize) {
   DebugLog::Log("onSizeChange " + ToText(oldSize) + " -> " + ToText(newSize));
   const float ratio = newSize / oldSize;
-  camera.fittedScreen = {float(Screen::Width()), float(Screen::Height())};
+  camera.fittedScreen = Screen::Size();
   notes.tapAreaScaleRatio *= ratio;
   notes.first.tapAreaPositionY = CalculateTapAreaPositionY();
   for (const Ref<SceneObject>& line : {bottom1Transform, topTransform})

@@ -19,7 +19,7 @@ std::optional<Vec2> WorldObjectPositionController::Corner() const {
   const auto* camera = object ? object->Get<Camera>() : nullptr;
   if (!camera) return {};
   const Vec3 low = camera->ScreenToWorld({});
-  const Vec3 high = camera->ScreenToWorld({float(Screen::Width()), float(Screen::Height())});
+  const Vec3 high = camera->ScreenToWorld(Screen::Size());
   const float x[] = {low.x, 0, high.x}, y[] = {high.y, 0, low.y};
   return Vec2{x[int(anchor) % 3], y[int(anchor) / 3]};
 }
