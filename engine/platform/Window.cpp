@@ -15,8 +15,7 @@
 #include "engine/core/Stage.h"
 #include "engine/graphics/Bitmap.h"
 #include "engine/input/Input.h"
-#include "engine/platform/EventTime.h"
-#include "engine/platform/TrueSize.h"
+#include "engine/platform/DisplayEvents.h"
 #include "engine/scene/World.h"
 #include "engine/services/Desktop.h"
 #include "engine/storage/Files.h"
@@ -140,8 +139,7 @@ void OpenWindow(int width, int height) {
       return Engine::Quit(1);
     }
     SDL_SetWindowMinimumSize(window, 180, 180);
-    EventTime::Listen();
-    TrueSize::Listen();
+    DisplayEvents::Listen();
     if (!Engine::Settings().icon.empty()) ShowIcon();
   }
   MeasureWindow();
@@ -250,18 +248,18 @@ void HandleEvent(const SDL_Event& event) {
       if (event.button.button == SDL_BUTTON_LEFT)
         Input::FeedTouch(Input::kMouse,
                          event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
-                         ToPixels(float(event.button.x), float(event.button.y)), EventTime::Ago(event));
+                         ToPixels(float(event.button.x), float(event.button.y)), DisplayEvents::Ago(event));
       return;
     case SDL_MOUSEMOTION:
       return Input::FeedTouch(Input::kMouse, TouchPhase::Moved,
                               ToPixels(float(event.motion.x), float(event.motion.y)));
     case SDL_MOUSEWHEEL:
       return Input::FeedWheel(MousePosition(), {event.wheel.preciseX, event.wheel.preciseY});
-    case SDL_FINGERDOWN: return FeedFinger(event.tfinger, TouchPhase::Began, EventTime::Ago(event));
-    case SDL_FINGERMOTION: return FeedFinger(event.tfinger, TouchPhase::Moved, EventTime::Ago(event));
-    case SDL_FINGERUP: return FeedFinger(event.tfinger, TouchPhase::Ended, EventTime::Ago(event));
+    case SDL_FINGERDOWN: return FeedFinger(event.tfinger, TouchPhase::Began, DisplayEvents::Ago(event));
+    case SDL_FINGERMOTION: return FeedFinger(event.tfinger, TouchPhase::Moved, DisplayEvents::Ago(event));
+    case SDL_FINGERUP: return FeedFinger(event.tfinger, TouchPhase::Ended, DisplayEvents::Ago(event));
     case SDL_KEYDOWN:
-    case SDL_KEYUP: return FeedKey(event.key, EventTime::Ago(event));
+    case SDL_KEYUP: return FeedKey(event.key, DisplayEvents::Ago(event));
     case SDL_TEXTINPUT: return Input::FeedText(event.text.text);
     case SDL_TEXTEDITING: return Input::FeedComposedText(event.edit.text);
     case SDL_TEXTEDITING_EXT:  // a long one
@@ -276,7 +274,7 @@ void PollWindow() {
   if (!HasWindow()) return;
   SDL_Event event;
   while (SDL_PollEvent(&event)) HandleEvent(event);
-  TrueSize::Correct(window);
+  DisplayEvents::CorrectSize(window);
 }
 
 OnStage poll(Stage::Devices, &PollWindow);

@@ -1,4 +1,4 @@
-#include "engine/platform/EventTime.h"
+#include "engine/platform/DisplayEvents.h"
 
 #include <SDL.h>
 #include <SDL_syswm.h>
@@ -23,18 +23,20 @@ bool isListening = false;
 uint32_t timeOfLast = 0;              // of the display's event that is being read
 std::deque<uint32_t> timesOfFingers;  // in the order of their events
 size_t fingersWithoutTime = 0;
+int width = 0, height = 0;  // of the window; 0: it has told nothing since the last frame
 
 bool IsFinger(const SDL_Event& event) {
   return event.type == SDL_FINGERDOWN || event.type == SDL_FINGERUP || event.type == SDL_FINGERMOTION;
 }
 
-void ReadTime(const XEvent& event) {
+void Read(const XEvent& event) {
   switch (event.type) {
     case KeyPress:
     case KeyRelease: timeOfLast = uint32_t(event.xkey.time); break;
     case ButtonPress:
     case ButtonRelease: timeOfLast = uint32_t(event.xbutton.time); break;
     case MotionNotify: timeOfLast = uint32_t(event.xmotion.time); break;
+    case ConfigureNotify: width = event.xconfigure.width, height = event.xconfigure.height; break;
     case GenericEvent:
       if (!fingersWithoutTime || !event.xcookie.data) return;
       const auto* finger = static_cast<const XIDeviceEvent*>(event.xcookie.data);
@@ -46,7 +48,7 @@ void ReadTime(const XEvent& event) {
 // SDL shows the display's event before what it makes of it, but after what it makes of fingers.
 int Watch(void*, SDL_Event* event) {
   if (event->type == SDL_SYSWMEVENT) {
-    ReadTime(event->syswm.msg->msg.x11.event);
+    Read(event->syswm.msg->msg.x11.event);
   } else if (IsFinger(*event)) {
     ++fingersWithoutTime;
   } else {
@@ -57,14 +59,14 @@ int Watch(void*, SDL_Event* event) {
 
 }  // namespace
 
-void EventTime::Listen() {
+void DisplayEvents::Listen() {
   if (isListening || SDL_GetCurrentVideoDriver() != std::string("x11")) return;
   isListening = true;
   SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
   SDL_AddEventWatch(&Watch, nullptr);
 }
 
-double EventTime::Ago(const SDL_Event& event) {
+double DisplayEvents::Ago(const SDL_Event& event) {
   if (!isListening) return 0;
   uint32_t time = event.common.timestamp;
   if (IsFinger(event)) {
@@ -77,9 +79,17 @@ double EventTime::Ago(const SDL_Event& event) {
   return ago < kLongest ? ago / 1000. : 0;
 }
 
+void DisplayEvents::CorrectSize(SDL_Window* window) {
+  int knownWidth, knownHeight;
+  SDL_GetWindowSize(window, &knownWidth, &knownHeight);
+  if (width && (width != knownWidth || height != knownHeight)) SDL_SetWindowSize(window, width, height);
+  width = 0;
+}
+
 #else
 
-void EventTime::Listen() {}
-double EventTime::Ago(const SDL_Event&) { return 0; }
+void DisplayEvents::Listen() {}
+double DisplayEvents::Ago(const SDL_Event&) { return 0; }
+void DisplayEvents::CorrectSize(SDL_Window*) {}
 
 #endif

@@ -1,4 +1,4 @@
-#include "engine/platform/TrueSize.h"
+#include "engine/platform/DisplayEvents.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
@@ -12,17 +12,17 @@
 namespace {
 
 // SDL believes what it has asked for, until the display tells otherwise.
-TEST(TrueSizeTest, TheDisplayHasTheLastWord) {
+TEST(DisplayEventsTest, TheDisplayHasTheLastWord) {
   GTEST_FLAG_SET(death_test_style, "threadsafe");  // in a process of its own, which has no display yet
   const auto refuse = [] {
     SDL_InitSubSystem(SDL_INIT_VIDEO);
     SDL_Window* window = SDL_CreateWindow("", 0, 0, 500, 400, SDL_WINDOW_RESIZABLE);
-    TrueSize::Listen();
+    DisplayEvents::Listen();
     SDL_SysWMmsg told{};
     told.msg.x11.event.xconfigure = {.type = ConfigureNotify, .width = 400, .height = 500};
     SDL_Event event{.syswm = {.type = SDL_SYSWMEVENT, .msg = &told}};
     SDL_PushEvent(&event);
-    TrueSize::Correct(window);
+    DisplayEvents::CorrectSize(window);
     int width, height;
     SDL_GetWindowSize(window, &width, &height);
     std::cerr << width << " x " << height << std::endl;
