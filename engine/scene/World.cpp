@@ -18,6 +18,11 @@ void EraseOne(std::vector<T>& list, const T& value) {
   if (auto found = std::find(list.begin(), list.end(), value); found != list.end()) list.erase(found);
 }
 
+void SortByOrder(std::vector<Ref<Component>>& components) {
+  const auto orderOf = [](const Ref<Component>& one) { return one ? one->Class().order : 0; };
+  if (!std::ranges::is_sorted(components, {}, orderOf)) std::ranges::stable_sort(components, {}, orderOf);
+}
+
 }  // namespace
 
 World& World::Get() {
@@ -95,12 +100,7 @@ void World::CollectComponents(SceneObject& object, std::vector<Ref<Component>>& 
 
 void World::WakeAll(std::vector<Ref<Component>> components) {
   Needs::TakeOffIncomplete();
-  const auto orderOf = [](const Ref<Component>& one) { return one ? one->class_->order : 0; };
-  const auto inOrder = [&orderOf](const Ref<Component>& p, const Ref<Component>& q) {
-    return orderOf(p) < orderOf(q);
-  };
-  if (!std::is_sorted(components.begin(), components.end(), inOrder))
-    std::stable_sort(components.begin(), components.end(), inOrder);
+  SortByOrder(components);
   for (const Ref<Component>& component : components)
     if (Component* c = component.Get()) Wake(*c);
 }
@@ -231,9 +231,7 @@ void World::StartNewcomers() {
   while (!newcomers_.empty()) {
     auto batch = std::move(newcomers_);
     newcomers_.clear();
-    std::stable_sort(batch.begin(), batch.end(), [](const Ref<Component>& p, const Ref<Component>& q) {
-      return (p ? p->class_->order : 0) < (q ? q->class_->order : 0);
-    });
+    SortByOrder(batch);
     for (const Ref<Component>& newcomer : batch) {
       Component* component = newcomer.Get();
       if (!component || !component->running_ || component->started_) continue;
@@ -327,8 +325,8 @@ void World::DestroyDying() {
 }
 
 void World::Bury() {
-  if (someHalted_) Needs::TakeOffIncomplete();
   if (someHalted_) {
+    Needs::TakeOffIncomplete();
     someHalted_ = false;
     const auto drop = [](const Component* component) { return !component->running_; };
     for (StepList* list : {&frame_, &late_, &fixed_}) {
