@@ -4,14 +4,13 @@
 
 #include <algorithm>
 #include <bit>
-#include <filesystem>
-#include <fstream>
 #include <memory>
 #include <utility>
 
 #include "engine/core/Log.h"
 #include "engine/core/Parallel.h"
 #include "engine/platform/Window.h"
+#include "engine/storage/Files.h"
 
 namespace {
 
@@ -255,12 +254,6 @@ std::string Texture::ToPng() const { return EncodePng({width_, height_, Pixels()
 
 bool Texture::SavePng(const std::string& file) const {
   const std::string png = ToPng();
-  std::error_code ignored;
-  std::filesystem::create_directories(std::filesystem::path(file).parent_path(), ignored);
-  std::ofstream out(file, std::ios::binary);
-  out << png;
-  out.close();
-  if (!png.empty() && out) return true;
-  Log::Error("Can't write the picture " + file);
-  return false;
+  if (png.empty()) Log::Error("Can't make a picture for " + file);
+  return !png.empty() && Files::Write(file, png);
 }
