@@ -10,9 +10,10 @@
 #include <unistd.h>
 #include <webkit2/webkit2.h>
 
-#include <cstdlib>
 #include <cstring>
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "engine/storage/Json.h"
 
@@ -23,27 +24,26 @@ constexpr char kScheme[] = "tunefray:";
 GtkWidget* window;
 WebKitWebView* view;
 
-void Tell(const char* event, const char* name = nullptr, const Json& value = {}) {
-  Json line = Json::Object({{"event", event}});
-  if (name) line.Set(name, value);
-  const std::string text = line.Print() + "\n";
+void Tell(const char* event, std::vector<JsonMember> facts = {}) {
+  facts.push_back({"event", event});
+  const std::string text = Json::Object(std::move(facts)).Print() + "\n";
   if (write(STDOUT_FILENO, text.data(), text.size()) < 0) gtk_main_quit();  // the game is gone
 }
 
 void OnLoadChanged(WebKitWebView*, WebKitLoadEvent event, gpointer) {
   if (event == WEBKIT_LOAD_STARTED) Tell("loadStart");
-  if (event == WEBKIT_LOAD_FINISHED) Tell("loadFinish", "error", "");
+  if (event == WEBKIT_LOAD_FINISHED) Tell("loadFinish", {{"error", ""}});
 }
 
 gboolean OnLoadFailed(WebKitWebView*, WebKitLoadEvent, char*, GError* error, gpointer) {
   if (!g_error_matches(error, WEBKIT_POLICY_ERROR,
                        WEBKIT_POLICY_ERROR_FRAME_LOAD_INTERRUPTED_BY_POLICY_CHANGE))
-    Tell("loadFinish", "error", error->message);
+    Tell("loadFinish", {{"error", error->message}});
   return TRUE;
 }
 
 void OnProgress(WebKitWebView* page, GParamSpec*, gpointer) {
-  Tell("progress", "value", webkit_web_view_get_estimated_load_progress(page));
+  Tell("progress", {{"value", webkit_web_view_get_estimated_load_progress(page)}});
 }
 
 // Addresses of the game's own scheme are messages to it.
@@ -52,7 +52,7 @@ gboolean OnDecide(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPolicyDe
   auto* action =
       webkit_navigation_policy_decision_get_navigation_action(WEBKIT_NAVIGATION_POLICY_DECISION(decision));
   const char* address = webkit_uri_request_get_uri(webkit_navigation_action_get_request(action));
-  if (!strncmp(address, kScheme, strlen(kScheme))) Tell("message", "url", address);
+  if (!strncmp(address, kScheme, strlen(kScheme))) Tell("message", {{"url", address}});
   const bool isPage = !strncmp(address, "https:", 6) || !strncmp(address, "about:", 6);
   if (isPage && type == WEBKIT_POLICY_DECISION_TYPE_NAVIGATION_ACTION) return FALSE;
   webkit_policy_decision_ignore(decision);
@@ -69,10 +69,8 @@ void OnScriptDone(GObject*, GAsyncResult* result, gpointer id) {
   GError* failure = nullptr;
   JSCValue* value = webkit_web_view_evaluate_javascript_finish(view, result, &failure);
   char* text = value ? jsc_value_to_string(value) : nullptr;
-  Json line = Json::Object({{"event", "result"}, {"id", GPOINTER_TO_INT(id)}, {"value", text ? text : ""}});
-  line.Set("error", failure ? failure->message : "");
-  const std::string out = line.Print() + "\n";
-  if (write(STDOUT_FILENO, out.data(), out.size()) < 0) gtk_main_quit();
+  const char* problem = failure ? failure->message : "";
+  Tell("result", {{"id", GPOINTER_TO_INT(id)}, {"value", text ? text : ""}, {"error", problem}});
   g_free(text);
   if (value) g_object_unref(value);
   g_clear_error(&failure);
@@ -114,9 +112,8 @@ void ReadNext(GDataInputStream* orders) {
 int main(int count, char** arguments) {
   gtk_init(&count, &arguments);
   window = gtk_window_new(GTK_WINDOW_TOPLEVEL);
-  gtk_window_set_title(GTK_WINDOW(window), count > 1 ? arguments[1] : "Tunefray");
-  gtk_window_set_default_size(GTK_WINDOW(window), count > 3 ? atoi(arguments[2]) : 960,
-                              count > 3 ? atoi(arguments[3]) : 540);
+  gtk_window_set_title(GTK_WINDOW(window), "Tunefray");
+  gtk_window_set_default_size(GTK_WINDOW(window), 960, 540);
   // Nothing of it stays when the page is closed.
   WebKitWebContext* context = webkit_web_context_new_ephemeral();
   view = WEBKIT_WEB_VIEW(webkit_web_view_new_with_context(context));
