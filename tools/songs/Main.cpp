@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <cstring>
 #include <fstream>
 #include <stdexcept>
 
@@ -40,42 +39,34 @@ static void Render(const Score& score) {
   WriteOgg(Preview(score, mix), path + "_Preview.ogg", 1);
 }
 
+static void Report(const Score& score) {
+  int notes[kDifficulties];
+  for (int k = 0; k < kDifficulties; k++) {
+    auto chart = MakeChart(score, Difficulty(k));
+    notes[k] = int(
+        std::count_if(chart.begin(), chart.end(), [](auto& note) { return note.fox && note.tag != "hurt"; }));
+  }
+  printf("%-14s %-24s %4d bpm %6.1f s  notes %d / %d / %d / %d\n", score.id.c_str(), score.title.c_str(),
+         score.bpm, score.seconds, notes[0], notes[1], notes[2], notes[3]);
+}
+
 int main(int count, char** words) try {
-  if (count > 1 && !strcmp(words[1], "effects")) {
-    RenderEffects("assets/Audio", std::vector<std::string>(words + 2, words + count));
-    return 0;
-  }
-  if (count > 1 && !strcmp(words[1], "voices")) {
-    RenderVoices("assets/Audio/Voices");
-    return 0;
-  }
-  if (count > 1 && !strcmp(words[1], "instruments")) {
-    RenderInstruments("assets/Audio/Instruments");
-    return 0;
-  }
-  if (count > 1 && !strcmp(words[1], "check")) {
-    bool fine = true;
-    for (int i = 2; i < count; i++) fine &= CheckSong(Score::Read(words[i]));
-    return fine ? 0 : 1;
-  }
-  if (count > 1 && !strcmp(words[1], "mix")) {
-    for (int i = 2; i < count; i++) RenderLoops(Score::Read(words[i]));
-    return 0;
-  }
-  bool sound = count > 1 && !strcmp(words[1], "render");
-  for (int i = 2; i < count; i++) {
-    Score score = Score::Read(words[i]);
+  const std::string what = count > 1 ? words[1] : "";
+  const std::vector<std::string> names(words + std::min(count, 2), words + count);
+  if (what == "effects") return RenderEffects("assets/Audio", names), 0;
+  if (what == "voices") return RenderVoices("assets/Audio/Voices"), 0;
+  if (what == "instruments") return RenderInstruments("assets/Audio/Instruments"), 0;
+  bool fine = true;
+  for (const std::string& name : names) {
+    const Score score = Score::Read(name);
+    if (what == "check") fine &= CheckSong(score);
+    if (what == "mix") RenderLoops(score);
+    if (what != "charts" && what != "render") continue;
     if (!score.sung.empty()) WriteCharts(score);
-    if (sound) Render(score);
-    int notes[kDifficulties];
-    for (int k = 0; k < kDifficulties; k++) {
-      auto chart = MakeChart(score, Difficulty(k));
-      notes[k] = int(std::count_if(chart.begin(), chart.end(),
-                                   [](auto& note) { return note.fox && note.tag != "hurt"; }));
-    }
-    printf("%-14s %-24s %4d bpm %6.1f s  notes %d / %d / %d / %d\n", score.id.c_str(), score.title.c_str(),
-           score.bpm, score.seconds, notes[0], notes[1], notes[2], notes[3]);
+    if (what == "render") Render(score);
+    Report(score);
   }
+  return fine ? 0 : 1;
 } catch (std::exception& error) {
   fprintf(stderr, "%s\n", error.what());
   return 1;

@@ -131,6 +131,14 @@ static int TonicOf(const std::string& singer, const Key& key) {
   return low + (key.tonic - low % 12 + 12) % 12;
 }
 
+// Of the scale, as it is written: 1 is the tonic.
+static int StepOf(char sign) {
+  static const std::string kSteps = "vwxyz123456789abcdef";
+  const size_t step = kSteps.find(sign);
+  if (step == std::string::npos) throw std::runtime_error(std::string("no such step of the scale: ") + sign);
+  return int(step) - 5;
+}
+
 double ScoreReader::Time(double beat) const {
   if (swingUnit_ > 0) {
     double start = floor(beat / swingUnit_ + 1e-9) * swingUnit_, part = (beat - start) / swingUnit_;
@@ -179,7 +187,6 @@ Score ScoreReader::Read() {
                    [&](const Passage& passage) { return passage.name == score_.preview; })) {
     throw std::runtime_error("the preview is no section: \"" + score_.preview + "\"");
   }
-  for (auto& [beat, chord] : chords_) score_.harmony.push_back({Time(beat), chord});
   for (Part& part : score_.parts) {
     std::stable_sort(part.notes.begin(), part.notes.end(), [](auto& a, auto& b) { return a.time < b.time; });
   }
@@ -301,7 +308,7 @@ void ScoreReader::Place(const Block& section) {
   double start = bar_ * score_.beats;
   const auto level = section.lines.find("level");
   score_.passages.push_back(
-      {section.name, Time(start), bars, level == section.lines.end() ? 0 : std::stod(level->second)});
+      {section.name, Time(start), level == section.lines.end() ? 0 : std::stod(level->second)});
   for (int i = 0; i < bars; i++) score_.bars.push_back(Time(start + i * score_.beats));
   if (auto key = section.lines.find("key"); key != section.lines.end()) key_ = Key::Read(key->second);
 
@@ -351,7 +358,6 @@ void ScoreReader::Place(const Block& section) {
 }
 
 void ScoreReader::PlaceVoices(const Block& section) {
-  static const std::string kSteps = "vwxyz123456789abcdef";  // 1 is the tonic
   auto skin = section.lines.find("skin");
   int bar = 0, before = 0;
   for (auto& [voice, text] : section.voices) {
@@ -369,10 +375,7 @@ void ScoreReader::PlaceVoices(const Block& section) {
           if (last) last->beats += beats, last->length = Time(last->beat + last->beats) - last->time;
           continue;
         }
-        size_t step = kSteps.find(mark.sign);
-        if (step == std::string::npos)
-          throw std::runtime_error(std::string("no such step of the scale: ") + mark.sign);
-        int key = tonic + key_.Semitones(int(step) - 5) + mark.shift;
+        int key = tonic + key_.Semitones(StepOf(mark.sign)) + mark.shift;
         double time = Time(beat);
         score_.sung.push_back({time, Time(beat + beats) - time, key, fox, beat, beats,
                                skin == section.lines.end() ? "" : skin->second});
@@ -386,7 +389,6 @@ void ScoreReader::PlaceVoices(const Block& section) {
 }
 
 void ScoreReader::PlacePart(Part& part, const Words& bars, int count) {
-  static const std::string kSteps = "vwxyz123456789abcdef";
   std::vector<int> voicing;
   size_t first = part.notes.size();
   for (int i = 0; i < count; i++) {
@@ -436,18 +438,16 @@ void ScoreReader::PlacePart(Part& part, const Words& bars, int count) {
           for (int key : voicing) add(key, 0.9);
         }
       } else {  // a tune
-        size_t step = kSteps.find(mark.sign);
-        if (step == std::string::npos)
-          throw std::runtime_error(std::string("no such step of the scale: ") + mark.sign);
+        const int semitones = key_.Semitones(StepOf(mark.sign)) + mark.shift;
         if (part.plays == "voice") {
-          add(TonicOf(part.sound, key_) + key_.Semitones(int(step) - 5) + mark.shift);
+          add(TonicOf(part.sound, key_) + semitones);
           continue;
         }
         static const std::set<std::string> kLow = {"baritone-sax", "tenor-sax", "trombone", "tubular-bells",
                                                    "horns"};
         bool low = kLow.count(part.sound);
         int tonic = (low ? 60 : 72) + key_.tonic - (key_.tonic > 6 ? 12 : 0);
-        add(tonic + key_.Semitones(int(step) - 5) + mark.shift);
+        add(tonic + semitones);
       }
     }
   }

@@ -52,7 +52,6 @@ struct Hazard {
 struct Passage {
   std::string name;
   double time;
-  int bars;
   double decibels;  // how much louder than the rest of the song
 };
 
@@ -76,7 +75,6 @@ struct Score {
   std::vector<Hazard> hazards;
   std::vector<double> accents;  // that the fox joins in on hell
   std::vector<Passage> passages;
-  std::vector<std::pair<double, Chord>> harmony;
   std::vector<double> bars;  // where each begins, and the end of the last
   double seconds = 0;        // with time for the last note to ring
 
