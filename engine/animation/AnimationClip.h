@@ -12,8 +12,8 @@
 // - A track is named by the path of the part ("." is the object itself) and the field: position, rotation,
 //   angles, shear, scale, active, or "Class.field" of a component, be it a number, bool, vector, colour or sprite.
 //   One channel alone is "position.y" or "SpriteRenderer.color.a".
-// - A key is "time: value", and may end in the ease with which that value is reached. Colours may be
-// "#f54900".
+// - A key is "time: value", and may end in the ease with which that value is reached.
+//   Colours may be "#f54900".
 //   Several sprites in one key follow each other, `frameTime` apart.
 // - An event calls operations of the animated object or its components.
 

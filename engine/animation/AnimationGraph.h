@@ -42,8 +42,8 @@ struct AnimationState {
 struct AnimationTransition {
   std::string from;  // empty: any state
   std::string to;
-  std::string
-      when;  // "Trigger", "hidden", "!hidden", "speed > 0.5", "lives = 0"; all of several joined by "&"
+  // "Trigger", "hidden", "!hidden", "speed > 0.5", "lives = 0"; all of several joined by "&"
+  std::string when;
   // How much of the clip must have been played, 1 being all of it. By default all when there is no condition,
   // else nothing.
   std::optional<float> exitTime;

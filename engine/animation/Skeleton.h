@@ -2,9 +2,9 @@
 // Bones and the pictures that hang on them:
 //
 //   { "is": "Skeleton",
-//     "bones": [{ "name": "Hip", "position": [0, 1] }, { "name": "Arm", "parent": "Hip", "position": [0.3,
-//     0.8] }], "attachments": [{ "bone": "Hip", "sprite": "Singers/body" }, { "bone": "Hip/Arm", "sprite":
-//     "Singers/arm" }] }
+//     "bones": [{ "name": "Hip", "position": [0, 1] },
+//               { "name": "Arm", "parent": "Hip", "position": [0.3, 0.8] }],
+//     "attachments": [{ "bone": "Hip", "sprite": "Singers/body" }, { "bone": "Hip/Arm", "sprite": "Singers/arm" }] }
 //
 // The bones become objects below the one that shows the skeleton, and clips move them as such: "Hip/Arm".
 

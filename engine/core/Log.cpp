@@ -14,8 +14,7 @@ Capture* capture = nullptr;
 FILE* kept = nullptr;
 
 std::deque<Line>& RecentLines() {
-  static auto* lines =
-      new std::deque<Line>;  // other threads may still tell of a fault while the program ends
+  static auto* lines = new std::deque<Line>;  // other threads may tell of a fault while the program ends
   return *lines;
 }
 

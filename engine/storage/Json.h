@@ -74,8 +74,8 @@ class Json {
   const Json* Find(std::string_view name) const;
   const std::vector<Json>& Items() const&;
   const std::vector<JsonMember>& Members() const&;
-  // Out of a value that ends with the line, as in `for (const Json& note :
-  // Json::Parse(text)["notes"].Items())`.
+  // Out of a value that ends with the line, as in
+  // `for (const Json& note : Json::Parse(text)["notes"].Items())`.
   Json operator[](size_t index) &&;
   Json operator[](std::string_view name) &&;
   std::vector<Json> Items() &&;

@@ -2,8 +2,7 @@
 // Elements that place their children, and what children say about their size. All is brought up to date at
 // each frame's end, and by Canvas::UpdateAll.
 //
-//   { "name": "List", "ColumnLayout": { "spacing": 20, "fitHeight": true }, "FitContent": { "height": true }
-//   }
+//   { "name": "List", "ColumnLayout": { "spacing": 20, "fitHeight": true }, "FitContent": { "height": true } }
 //
 // is a column as high as its rows, which are as high as their texts.
 
