@@ -67,7 +67,7 @@ struct Finger {
   bool isDown = false, isOnUi = false, isDragging = false;
 };
 
-std::array<Finger, 20> fingers;  // by the number of the touch
+std::array<Finger, Input::kMaxFingers> fingers;  // by the number of the touch
 Vec2 lastMouse;
 
 OnReset reset([] {
