@@ -31,7 +31,7 @@ struct TweenState {
   int repeat = 1;
   bool thereAndBack = false;
   bool realTime = false;
-  std::function<void()> onStep, onTurn, onDone;
+  std::function<void()> onTurn, onDone;
 
   float time = 0;  // within this turn
   int turn = 0;
@@ -112,8 +112,6 @@ void Advance(TweenState& state, float seconds) {
   while (!state.ended && !HasLostTarget(state)) {
     const bool turnIsOver = state.time >= state.length;
     Apply(state, std::min(state.time, state.length));
-    if (state.ended) return;
-    Call(state.onStep);
     if (!turnIsOver || state.ended) return;
     Call(state.onTurn);
     if (state.ended) return;
@@ -252,10 +250,6 @@ Tween&& Tween::Id(std::string id) && {
   state_->id = std::move(id);
   return std::move(*this);
 }
-Tween&& Tween::OnStep(std::function<void()> call) && {
-  state_->onStep = std::move(call);
-  return std::move(*this);
-}
 Tween&& Tween::OnTurn(std::function<void()> call) && {
   state_->onTurn = std::move(call);
   return std::move(*this);
@@ -386,14 +380,6 @@ Tween Around(SceneObject* object, Getter get, Setter set, float seconds, std::fu
       .Ease(Ease::Linear);
 }
 
-Tween Punch(SceneObject* object, Getter get, Setter set, Vec3 by, float seconds, int vibrato,
-            float elasticity) {
-  return Around(object, get, set, seconds, [=](float t) {
-    const float swing = std::sin(t * vibrato * kPi * seconds) * (1 - t);
-    return by * (swing < 0 ? swing * elasticity : swing);
-  });
-}
-
 Tween Shake(SceneObject* object, Getter get, Setter set, float seconds, Vec3 strength, int vibrato,
             float randomness, bool fadeOut) {
   // One way to go for each tremble, about opposite to the one before.
@@ -452,9 +438,6 @@ Tween LocalMoveX(SceneObject* o, float to, float s) {
 Tween LocalMoveY(SceneObject* o, float to, float s) {
   return Vector(o, kLocalPosition, kSetLocalPosition, {0, to}, s, 2);
 }
-Tween LocalMoveZ(SceneObject* o, float to, float s) {
-  return Vector(o, kLocalPosition, kSetLocalPosition, {0, 0, to}, s, 4);
-}
 Tween Scale(SceneObject* o, Vec3 to, float s) { return Vector(o, kLocalScale, kSetLocalScale, to, s); }
 Tween Scale(SceneObject* o, float to, float s) { return Scale(o, Vec3(to, to, to), s); }
 
@@ -477,13 +460,10 @@ Tween RotateBy(SceneObject* object, Vec3 degrees, float seconds) {
 }
 
 Tween PunchScale(SceneObject* o, Vec3 by, float s, int vibrato, float elasticity) {
-  return Punch(o, kLocalScale, kSetLocalScale, by, s, vibrato, elasticity);
-}
-Tween PunchRotation(SceneObject* o, Vec3 by, float s, int vibrato, float elasticity) {
-  return Punch(o, kLocalAngles, kSetLocalAngles, by, s, vibrato, elasticity);
-}
-Tween PunchPosition(SceneObject* o, Vec3 by, float s, int vibrato, float elasticity) {
-  return Punch(o, kLocalPosition, kSetLocalPosition, by, s, vibrato, elasticity);
+  return Around(o, kLocalScale, kSetLocalScale, s, [=](float t) {
+    const float swing = std::sin(t * vibrato * kPi * s) * (1 - t);
+    return by * (swing < 0 ? swing * elasticity : swing);
+  });
 }
 Tween ShakePosition(SceneObject* o, float s, Vec3 strength, int vibrato, float randomness, bool fadeOut) {
   return Shake(o, kLocalPosition, kSetLocalPosition, s, strength, vibrato, randomness, fadeOut);

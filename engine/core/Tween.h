@@ -66,7 +66,6 @@ class Tween {
   Tween&& ThereAndBack() &&;
   Tween&& Target(AnyRef target) &&;  // whose end it shares, and whom Kill names
   Tween&& Id(std::string id) &&;
-  Tween&& OnStep(std::function<void()> call) &&;
   Tween&& OnTurn(std::function<void()> call) &&;  // after every turn of a repeated one
   Tween&& OnDone(std::function<void()> call) &&;
 
@@ -117,15 +116,12 @@ Tween MoveY(SceneObject* object, float to, float seconds);
 Tween LocalMove(SceneObject* object, Vec3 to, float seconds);
 Tween LocalMoveX(SceneObject* object, float to, float seconds);
 Tween LocalMoveY(SceneObject* object, float to, float seconds);
-Tween LocalMoveZ(SceneObject* object, float to, float seconds);
 Tween Scale(SceneObject* object, Vec3 to, float seconds);
 Tween Scale(SceneObject* object, float to, float seconds);
 Tween Rotate(SceneObject* object, Vec3 to, float seconds);         // the shorter way
 Tween RotateBy(SceneObject* object, Vec3 degrees, float seconds);  // all of it, beyond 360 too
 // There and back by `by`, swinging out; `elasticity` 0 never swings past the start.
 Tween PunchScale(SceneObject* object, Vec3 by, float seconds, int vibrato = 10, float elasticity = 1);
-Tween PunchRotation(SceneObject* object, Vec3 by, float seconds, int vibrato = 10, float elasticity = 1);
-Tween PunchPosition(SceneObject* object, Vec3 by, float seconds, int vibrato = 10, float elasticity = 1);
 // Trembles and comes to rest where it was. `randomness` in degrees, 0 to 180.
 Tween ShakePosition(SceneObject* object, float seconds, Vec3 strength, int vibrato = 10,
                     float randomness = 90, bool fadeOut = true);
