@@ -8,6 +8,7 @@ packages=(
   g++ cmake ninja-build pkg-config ccache mold                      # to build
   libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev                     # window, input, sound device, pictures, text
   libpulse-dev                                                      # what kind of headphones those are
+  librsvg2-dev                                                      # drawings of packs
   libepoxy-dev libegl1 libgles2 libgl1-mesa-dri                     # drawing
   libavformat-dev libavcodec-dev libswresample-dev libswscale-dev   # music and video
   libcurl4-openssl-dev ca-certificates xdg-utils                    # web requests and links

@@ -3,18 +3,13 @@
 #include <SDL_image.h>
 
 #include <algorithm>
-#include <charconv>
-#include <cmath>
 #include <cstring>
-#include <limits>
 #include <memory>
-#include <numeric>
 #include <pugixml.hpp>
 #include <span>
 #include <sstream>
 
 #include "engine/animation/Gif.h"
-#include "engine/core/Replace.h"
 
 namespace {
 
@@ -101,146 +96,16 @@ Bitmap FromSurface(SDL_Surface* source) {
 }
 
 ImageSize SizeOfSvg(pugi::xml_node root) {
-  ImageSize size{root.attribute("width").as_int(), root.attribute("height").as_int()};
-  if (size.width < 1 || size.height < 1) {
+  const pugi::xml_attribute wide = root.attribute("width"), high = root.attribute("height");
+  const bool isShare = std::strchr(wide.value(), '%') || std::strchr(high.value(), '%');
+  ImageSize size{wide.as_int(), high.as_int()};
+  if (size.width < 1 || size.height < 1 || isShare) {
     std::istringstream box(root.attribute("viewBox").value());
     float x, y, width = 0, height = 0;
     box >> x >> y >> width >> height;
     size = {int(width), int(height)};
   }
   return size;
-}
-
-// ---- What a drawing costs ----
-// The library's work grows with the square of the lines of a shape, or of the dashes along them. A few bytes
-// could keep it busy for hours.
-
-constexpr double kMostWork = 2e9;  // some seconds
-
-std::vector<double> NumbersIn(std::string_view text) {
-  std::vector<double> numbers;
-  for (size_t i = 0; i < text.size();) {
-    double number = std::numeric_limits<float>::max();  // for what is beyond any
-    const auto read = std::from_chars(text.data() + i, text.data() + text.size(), number);
-    const bool isRead = read.ec != std::errc::invalid_argument && std::isfinite(number);
-    if (isRead) numbers.push_back(std::abs(number));
-    i = isRead ? read.ptr - text.data() : i + 1;
-  }
-  return numbers;
-}
-
-// Hands over every value of a property in this text of attributes or styles.
-template <class Use>
-void ForEachValue(std::string_view text, std::string_view name, Use use) {
-  for (size_t at = 0; (at = text.find(name, at)) != text.npos;) {
-    at = std::min(text.find_first_not_of("=\":", at + name.size()), text.size());
-    const std::string_view value = text.substr(at, text.find_first_of("\"';}>)", at) - at);
-    use(value);
-    at += value.size();
-  }
-}
-
-constexpr std::string_view kPlaces[] = {"d",  "points", "x",      "y",  "cx", "cy", "r", "rx",
-                                        "ry", "width",  "height", "x1", "x2", "y1", "y2"};
-
-// Adds up the work for all shapes.
-class Estimate : public pugi::xml_tree_walker {
- public:
-  Estimate(std::string_view viewBox, bool hasOutlines) : outlines_(hasOutlines ? kForOutlines : 1) {
-    const std::vector<double> box = NumbersIn(viewBox);
-    if (box.size() == 4) side_ = std::max(box[2], box[3]);
-  }
-
-  bool IsAffordable() const { return work_ <= kMostWork; }
-
-  bool for_each(pugi::xml_node& node) override {
-    std::string style = node.value();  // that of classes, if it is a text
-    double numbers = 0, length = 0;
-    for (const pugi::xml_attribute attribute : node.attributes()) {
-      const std::string_view value = attribute.value();
-      if (IsIn(kPlaces, attribute.name())) {
-        const std::vector<double> all = NumbersIn(value);
-        numbers += double(all.size());
-        length += std::accumulate(all.begin(), all.end(), 0.) * UnitOf(value);
-      } else {
-        style.append(attribute.name()).append("=\"").append(value).append("\" ");
-      }
-    }
-    above_.resize(depth() + 1);
-    Look& look = above_.emplace_back(above_.back());
-    Read(style, look);
-    if (node.value()[0]) classes_ = Worst(classes_, look);
-    names_ += double(std::ranges::count(std::string_view(node.value()), '{')) +
-              std::string_view(node.name()).ends_with("Gradient");
-
-    const Look seen = Worst(classes_, look);
-    const double lines = std::max(2 * numbers, seen.dashes > 0 ? 2 * length / seen.dashes : 0);  // at most
-    work_ += kForAnyShape + names_ + outlines_ * lines * lines;
-    // Round corners of an endless outline would take all memory.
-    if (seen.width * seen.growth > kWidest * side_) work_ = std::numeric_limits<double>::infinity();
-    return IsAffordable();
-  }
-
- private:
-  static constexpr double kForAnyShape = 20'000, kForOutlines = 8, kWidest = 50;
-
-  // What holds for all that lies below, too.
-  struct Look {
-    double dashes = 0;  // the length of the shortest pattern; 0 without any
-    double width = 0, growth = 1;
-  };
-  static Look Worst(const Look& a, const Look& b) {
-    const bool areBothDashed = a.dashes > 0 && b.dashes > 0;
-    return {areBothDashed ? std::min(a.dashes, b.dashes) : std::max(a.dashes, b.dashes),
-            std::max(a.width, b.width), std::max(a.growth, b.growth)};
-  }
-
-  void Read(std::string_view style, Look& look) const {
-    constexpr std::string_view kDashes = "stroke-dasharray";
-    if (style.find(kDashes) != style.npos) look.dashes = 0;
-    ForEachValue(style, kDashes, [&look, this](std::string_view value) {
-      const std::vector<double> lengths = NumbersIn(value);
-      const double unit = value.ends_with('%') ? side_ / 100 : 1;
-      look = Worst(look, {std::accumulate(lengths.begin(), lengths.end(), 0.) * unit});
-    });
-    ForEachValue(style, "stroke-width", [&look](std::string_view value) {
-      for (const double width : NumbersIn(value)) look = Worst(look, {0, width});
-    });
-    for (const char* change : {"scale(", "matrix("})
-      ForEachValue(style, change, [&look](std::string_view value) {
-        std::vector<double> factors = NumbersIn(value);
-        if (factors.size() > 4) factors.resize(4);  // the others only move
-        factors.push_back(1);
-        look.growth *= *std::ranges::max_element(factors);
-      });
-  }
-
-  double UnitOf(std::string_view text) const {
-    const char last = text.empty() ? '0' : text.back();
-    if (last == '%') return side_ / 100;
-    return std::string_view("mntc").find(last) == text.npos ? 1 : 96;  // an inch is the largest
-  }
-
-  const double outlines_;
-  double side_ = 1, work_ = 0;
-  double names_ = 0;  // classes and gradients, among which any shape looks for its own
-  Look classes_;
-  std::vector<Look> above_{1};  // by depth
-};
-
-// The library reads outside of its memory where a gradient has no place.
-bool HasUsualNumbers(pugi::xml_node root) {
-  constexpr double kMost = 1e6;
-  static constexpr std::string_view kMeasures[] = {
-      "fx", "fy", "stroke-width", "stroke-dashoffset", "offset", "transform", "viewBox", "gradientTransform"};
-  const auto isOdd = [](pugi::xml_node shape) {
-    for (const pugi::xml_attribute attribute : shape.attributes())
-      if (IsIn(kMeasures, attribute.name()) || IsIn(kPlaces, attribute.name()))
-        for (const double number : NumbersIn(attribute.value()))
-          if (number > kMost) return true;
-    return false;
-  };
-  return !isOdd(root) && !root.find_node(isOdd);
 }
 
 std::optional<Bitmap> Finish(SDL_Surface* loaded, std::string& error) {
@@ -309,7 +174,7 @@ ImageSize ReadSvgSize(std::string_view svg) {
   return SizeOfSvg(document.child("svg"));
 }
 
-std::optional<Bitmap> DrawSvg(std::string_view svg, int width, int height, std::string& error) {
+std::optional<Bitmap> DrawSvg(const std::string& svg, int width, int height, std::string& error) {
   pugi::xml_document document;
   document.load_buffer(svg.data(), svg.size());
   pugi::xml_node root = document.child("svg");
@@ -328,19 +193,9 @@ std::optional<Bitmap> DrawSvg(std::string_view svg, int width, int height, std::
   set("width", std::to_string(std::clamp(width, 1, kMaxImageSide)));
   set("height", std::to_string(std::clamp(height, 1, kMaxImageSide)));
   set("preserveAspectRatio", "none");
-  // Of a gradient with one colour only, the library takes the others from beyond.
-  for (const pugi::xpath_node& color : root.select_nodes("//stop"))
-    color.parent().insert_copy_after(color.node(), color.node());
   std::ostringstream text;
   document.save(text, "", pugi::format_raw);
-  // The library draws no texts. All that their size would do is to be a unit, by which any number is endless.
-  const std::string sized = Replaced(text.str(), "font-size", "text-size");
-  Estimate estimate(root.attribute("viewBox").value(), sized.find("stroke") != sized.npos);
-  document.traverse(estimate);
-  if (!HasUsualNumbers(root) || !estimate.IsAffordable()) {
-    error = "the drawing asks for too much";
-    return {};
-  }
+  const std::string sized = text.str();
   SDL_RWops* source = SDL_RWFromConstMem(sized.data(), int(sized.size()));
   SDL_Surface* surface = IMG_LoadSVG_RW(source);
   SDL_RWclose(source);

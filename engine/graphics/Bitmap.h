@@ -28,5 +28,5 @@ std::string EncodePng(const Bitmap& image);
 
 // 0 x 0 when it is no drawing with a size.
 ImageSize ReadSvgSize(std::string_view svg);
-// Stretches the drawing over the given size.
-std::optional<Bitmap> DrawSvg(std::string_view svg, int width, int height, std::string& error);
+// Stretches the drawing over the given size. For drawings of the game itself; see GuestDrawing.h for others.
+std::optional<Bitmap> DrawSvg(const std::string& svg, int width, int height, std::string& error);

@@ -9,6 +9,7 @@
 #include "engine/core/Background.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
+#include "engine/graphics/GuestDrawing.h"
 #include "engine/platform/Window.h"
 
 namespace {
@@ -57,9 +58,9 @@ SvgSprite* SvgSprite::Make(std::string svg) {
 
 std::function<Bitmap()> SvgSprite::DrawerFor(float scale) const {
   const int width = int(std::lround(size_.x * scale)), height = int(std::lround(size_.y * scale));
-  return [svg = svg_, file = path + ".svg", width, height] {
+  return [draw = isGuest ? &DrawGuestSvg : &DrawSvg, svg = svg_, file = path + ".svg", width, height] {
     std::string error;
-    std::optional<Bitmap> bitmap = DrawSvg(*svg, width, height, error);
+    std::optional<Bitmap> bitmap = draw(*svg, width, height, error);
     if (bitmap) return *std::move(bitmap);
     Log::Error(file + ": " + error);
     return Bitmap{width, height, std::vector<uint8_t>(size_t(width) * height * 4)};  // or it'd be drawn again

@@ -82,44 +82,6 @@ TEST_F(TextureTest, SmallerCopiesMixWhatIsSeen) {
   EXPECT_EQ(Shrink({1, 3, rows}, 1, 2).rgba, (Pixels{30, 30, 30, 255, 150, 150, 150, 255}));
 }
 
-// The first would be drawn for ever, the others for minutes or with all memory.
-TEST_F(TextureTest, DrawingsThatAskForTooMuchAreRefused) {
-  const auto draw = [](const std::string& shapes) {
-    std::string error;
-    const bool isDrawn =
-        DrawSvg(R"(<svg width="500" height="500">)" + shapes + "</svg>", 500, 500, error).has_value();
-    return isDrawn ? "drawn" : error;
-  };
-  const auto line = [](const std::string& more) {
-    return R"(<path stroke="#000" d="M0 0L500 500" )" + more + "/>";
-  };
-  std::string coast;  // it has no dashes, whatever others have
-  for (int i = 0; i < 500; ++i) coast += std::to_string(i * 37 % 500) + "," + std::to_string(i) + " ";
-  EXPECT_EQ(draw(line(R"(stroke-dasharray="12 6")") + "<polygon points=\"" + coast + "\"/>"), "drawn");
-  std::string zigzag;
-  for (int i = 0; i < 20'000; ++i) zigzag += "l9 9l-9 9";
-  const std::string shapes[] = {line(R"(stroke-dasharray="0.00001")"),
-                                line(R"(style="stroke-dasharray:.00001")"),
-                                R"(<circle r="1e9" stroke="#000" stroke-dasharray="9"/>)",
-                                R"(<path stroke="#000" d="M0 0)" + zigzag + "\"/>",
-                                line(R"(transform='scale(99)' style="stroke-width:1000")")};
-  for (const std::string& shape : shapes)
-    EXPECT_EQ(draw(shape), "the drawing asks for too much") << shape.substr(0, 100);
-
-  // By this size of text, its colours would lie far outside of all memory.
-  EXPECT_EQ(draw(R"(<linearGradient id="g" gradientUnits="userSpaceOnUse" x2="0" y2="100em">
-    <stop/><stop offset="1"/></linearGradient><path style="font-size:1e38" fill='url(#g)' d="M0 0H9V9Z"/>)"),
-            "drawn");
-}
-
-TEST_F(TextureTest, AGradientWithOneColourHasItEverywhere) {
-  std::string error;
-  const auto red = DrawSvg(R"(<svg width="1" height="2"><linearGradient id="g" x2="0" y2="1">
-    <stop stop-color="#f00"/></linearGradient><rect width="1" height="2" fill='url(#g)'/></svg>)",
-                           1, 2, error);
-  EXPECT_EQ(red->rgba, (Pixels{255, 0, 0, 255, 255, 0, 0, 255}));
-}
-
 TEST_F(TextureTest, ComesBackFromItsFileAfterReleaseUnlessChanged) {
   auto* texture = Resources::Load<Texture>("Pictures/photo");
   ASSERT_TRUE(texture);

@@ -1,0 +1,36 @@
+// Draws what packs bring, for the game: an SVG comes in, its pixels go out. A few bytes can ask for hours of work and
+// for all memory, so it is a process of its own, which ends when it has had its share.
+//
+//   tunefray-drawing WIDTH HEIGHT <drawing.svg >pixels
+
+#include <librsvg/rsvg.h>
+#include <sys/resource.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <string>
+
+int main(int count, char** words) {
+  if (count != 3) return 2;
+  const int width = atoi(words[1]), height = atoi(words[2]);
+  const auto limit = [](auto what, rlim_t most) {
+    const rlimit limits{most, most};
+    setrlimit(what, &limits);
+  };
+  limit(RLIMIT_CPU, 5);  // seconds
+  limit(RLIMIT_AS, 1 << 30);
+  limit(RLIMIT_CORE, 0);
+
+  std::string svg;
+  char block[1 << 16];
+  while (const size_t got = fread(block, 1, sizeof block, stdin)) svg.append(block, got);
+  const auto* bytes = reinterpret_cast<const guint8*>(svg.data());
+  // Without an address of its own, it can't show other files.
+  RsvgHandle* drawing = rsvg_handle_new_from_data(bytes, svg.size(), nullptr);
+  cairo_surface_t* picture = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
+  const RsvgRectangle all{0, 0, double(width), double(height)};
+  if (!drawing || !rsvg_handle_render_document(drawing, cairo_create(picture), &all, nullptr)) return 1;
+  cairo_surface_flush(picture);
+  const size_t size = size_t(width) * height;
+  return fwrite(cairo_image_surface_get_data(picture), 4, size, stdout) == size ? 0 : 1;
+}

@@ -1,0 +1,77 @@
+#include "engine/graphics/GuestDrawing.h"
+
+#include <spawn.h>
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstring>
+#include <filesystem>
+
+namespace {
+
+// Beside the game; tests lie a folder below.
+std::string Program() {
+  std::error_code error;
+  const std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
+  const std::filesystem::path beside = folder / "tunefray-drawing";
+  return std::filesystem::exists(beside, error) ? beside : folder.parent_path() / beside.filename();
+}
+
+void SendAll(int socket, std::string_view bytes) {
+  while (!bytes.empty()) {
+    const ssize_t sent = send(socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+    if (sent <= 0) break;
+    bytes.remove_prefix(sent);
+  }
+  shutdown(socket, SHUT_WR);
+}
+
+// The library gives the top row first, with blue before red, and colours that are darker where they are clearer.
+Bitmap FromCairo(int width, int height, const std::vector<uint8_t>& pixels) {
+  Bitmap image{width, height, std::vector<uint8_t>(pixels.size())};
+  const size_t row = size_t(width) * 4;
+  for (int y = 0; y < height; ++y)
+    for (size_t x = 0; x < row; x += 4) {
+      const uint8_t* from = &pixels[y * row + x];
+      uint8_t* to = &image.rgba[(height - 1 - y) * row + x];
+      const int alpha = to[3] = from[3];
+      for (int i = 0; i < 3 && alpha > 0; ++i) to[i] = uint8_t((from[2 - i] * 255 + alpha / 2) / alpha);
+    }
+  return image;
+}
+
+}  // namespace
+
+std::optional<Bitmap> DrawGuestSvg(const std::string& svg, int width, int height, std::string& error) {
+  int sockets[2];
+  if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, sockets) != 0) {
+    error = strerror(errno);
+    return {};
+  }
+  std::string program = Program(), wide = std::to_string(width), high = std::to_string(height);
+  char* const arguments[] = {program.data(), wide.data(), high.data(), nullptr};
+  posix_spawn_file_actions_t actions;
+  posix_spawn_file_actions_init(&actions);
+  posix_spawn_file_actions_adddup2(&actions, sockets[1], STDIN_FILENO);
+  posix_spawn_file_actions_adddup2(&actions, sockets[1], STDOUT_FILENO);
+  pid_t process;
+  const int failure = posix_spawn(&process, program.c_str(), &actions, nullptr, arguments, environ);
+  posix_spawn_file_actions_destroy(&actions);
+  close(sockets[1]);
+  std::vector<uint8_t> pixels;
+  size_t got = 0;
+  if (failure == 0) {
+    SendAll(sockets[0], svg);
+    pixels.resize(size_t(width) * height * 4);
+    for (ssize_t more; got < pixels.size(); got += more)
+      if ((more = read(sockets[0], &pixels[got], pixels.size() - got)) <= 0) break;
+    waitpid(process, nullptr, 0);
+  }
+  close(sockets[0]);
+  if (failure == 0 && got == pixels.size()) return FromCairo(width, height, pixels);
+  error = failure ? "can't start " + program + ": " + strerror(failure)
+                  : "no drawing, or one that asks for too much";
+  return {};
+}
