@@ -2,10 +2,15 @@
 
 #include <algorithm>
 
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 
 REGISTER(Dropdown);
+
+static Ref<Dropdown> opened;
+
+Dropdown* Dropdown::Opened() { return opened.Get(); }
 
 // ---- Choice ------------------------------------------------------------------------------------------
 
@@ -46,6 +51,7 @@ void Dropdown::Open() {
   for (int i = 0; i < int(options.size()); ++i) AddRow(i);
   list->SetParent(MakeStand(), false);
   list->SetActive(true);
+  opened = this;
 }
 
 SceneObject* Dropdown::MakeStand() {
@@ -72,12 +78,18 @@ void Dropdown::AddRow(int index) {
 
 void Dropdown::Close() {
   if (!IsOpen()) return;
+  opened = nullptr;
   if (list) {
     list->SetActive(false);
     list->SetParent(Object(), false);
   }
   for (const auto& copy : std::exchange(rows_, {})) DestroyLater(copy.Get());
   DestroyLater(std::exchange(catcher_, {}).Get());
+}
+
+// Last in the frame: to others with the same key it is still open.
+void Dropdown::LateFrame() {
+  if (Input::IsKeyDown("escape")) Close();
 }
 
 void Dropdown::Disable() {

@@ -36,8 +36,10 @@ class Dropdown : public Control, public ClickHandler {
   void Open();
   void Close();
   bool IsOpen() const { return bool(catcher_); }
+  static Dropdown* Opened();  // the one whose list is open, which Escape closes
 
   void Wake() override { SetValueWithoutNotify(value_); }
+  void LateFrame() override;
   void Disable() override;
   void PointerClick(const Pointer&) override { Open(); }
 

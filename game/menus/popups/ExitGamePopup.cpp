@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Dropdown.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/UiFinder.h"
 
@@ -16,7 +17,7 @@ void ExitGamePopup::Wake() {
 
 // Whatever lies over the question, like a gift, is answered first.
 void ExitGamePopup::Frame() {
-  if (!Input::IsKeyDown("escape") || InputField::Focused()) return;
+  if (!Input::IsKeyDown("escape") || InputField::Focused() || Dropdown::Opened()) return;
   Show();
   if (UiFinder::CoverOf(*gShow)) Hide();
 }

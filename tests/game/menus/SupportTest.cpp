@@ -1,3 +1,4 @@
+#include "engine/ui/Dropdown.h"
 #include "engine/ui/InputField.h"
 #include "game/menus/support/CustomerSupport.h"
 #include "tests/game/menus/MenuTest.h"
@@ -55,6 +56,22 @@ TEST_F(SupportTest, ALetterIsKeptUntilItIsTaken) {
   }
   send(Fault::None, "Success!");
   EXPECT_FALSE(form->IsActive());
+}
+
+TEST_F(SupportTest, TheKeyThatClosesAListOfChoicesLeavesNothingElse) {
+  server.Connect();
+  Open();
+  Tap("Write");
+  Tap("Kind");
+  ASSERT_TRUE(Dropdown::Opened());
+  for (const bool isAsked : {false, true}) {
+    Input::FeedKey("escape", true);
+    Step();
+    EXPECT_FALSE(Dropdown::Opened());
+    EXPECT_EQ(IsShown("Do you want to leave the game?"), isAsked);
+    Input::FeedKey("escape", false);
+    Step();
+  }
 }
 
 TEST_F(SupportTest, FollowingTakesMoreThanAnAnswer) {
