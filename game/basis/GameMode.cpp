@@ -115,3 +115,8 @@ const GameModeInfo* FindModeOfScreen(const std::string& screen) {
     if (!screen.empty() && info.screen == screen) return &info;
   return nullptr;
 }
+
+GameMode ModeOfList(GameMode mode) {
+  if (mode == FreePlayNoteUpLandscape) return FreePlayLandscape;
+  return mode == FreePlayNoteUp ? FreePlay : mode;
+}

@@ -52,3 +52,5 @@ struct GameModeInfo {
 
 const GameModeInfo& InfoOf(GameMode mode);
 const GameModeInfo* FindModeOfScreen(const std::string& screen);
+// Whoever lets the notes of a song rise has chosen it in the list of those that fall.
+GameMode ModeOfList(GameMode mode);

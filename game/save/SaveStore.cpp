@@ -22,14 +22,8 @@ OnReset reset([] {
       SaveStore::isDebugMode = false;
 });
 
-// Whoever lets the notes of a song rise has chosen it in the list of those that fall.
-GameMode ListOf(GameMode mode) {
-  if (mode == GameMode::FreePlayNoteUpLandscape) return GameMode::FreePlayLandscape;
-  return mode == GameMode::FreePlayNoteUp ? GameMode::FreePlay : mode;
-}
-
 std::string SongKey(const char* kind, GameMode mode, const std::string& songId) {
-  return std::string(kind) + "_song_" + NameOf(ListOf(mode)) + "_" + songId;
+  return std::string(kind) + "_song_" + NameOf(ModeOfList(mode)) + "_" + songId;
 }
 std::string LegacySongKey(const char* kind, GameMode mode, const std::string& songId) {
   return std::string(kind) + "_song_" + SaveStore::MakeLegacyModeKey(mode, songId);
@@ -107,7 +101,8 @@ int SaveStore::GetRating(const std::string& songId, DifficultyMode difficulty, G
   int best = GetInt(RatingKey(songId, difficulty, mode));
   for (const GameMode way : {GameMode::FreePlay, GameMode::FreePlayNoteUp, GameMode::FreePlayLandscape,
                              GameMode::FreePlayNoteUpLandscape})
-    if (ListOf(way) == ListOf(mode)) best = std::max(best, GetInt(RatingKey(songId, difficulty, way)));
+    if (ModeOfList(way) == ModeOfList(mode))
+      best = std::max(best, GetInt(RatingKey(songId, difficulty, way)));
   return best;
 }
 bool SaveStore::TrySetRating(const std::string& songId, DifficultyMode difficulty, int rating,

@@ -83,8 +83,8 @@ Routine<> EnterGameCor(Ref<SceneController> from, SongRequest request) {
 }
 
 GameMode ModeOpenFor(const Song& song, GameMode mode) {
-  const bool isClosed = mode == GameMode::FreePlayNoteUp && !song.IsNoteUpUnlocked(GameMode::FreePlay);
-  return isClosed ? GameMode::FreePlay : mode;
+  const GameMode usual = ModeOfList(mode);
+  return song.IsNoteUpUnlocked(usual) ? mode : usual;
 }
 
 SongRequest RequestNextSong(SongPtr next) {

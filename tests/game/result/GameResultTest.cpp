@@ -8,6 +8,7 @@
 #include "game/achievements/screens/AchievementNotification.h"
 #include "game/ads/AdsManager.h"
 #include "game/catalogue/songs/DataTransaction.h"
+#include "game/catalogue/songs/EnterGame.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/menus/songs/SongUI.h"
 #include "game/result/GameResultSceneController.h"
@@ -62,6 +63,17 @@ TEST_F(GameResultTest, TheNextSongFollowsOnce) {
   EXPECT_FALSE(level->isSwapCharacter) << "the rival's part was chosen for one song";
   EXPECT_EQ(level->startTimeCustom, 0);
   EXPECT_EQ(level->gameDifficultMode, DifficultyMode::normal);
+}
+
+TEST_F(GameResultTest, TheNextSongRisesOnlyWhereThatWayIsOpen) {
+  const SongPtr next = catalogue->listSong[1];
+  for (const auto& [rising, usual] : {std::pair{GameMode::FreePlayNoteUp, GameMode::FreePlay},
+                                      {GameMode::FreePlayNoteUpLandscape, GameMode::FreePlayLandscape}}) {
+    level->SetGameMode(rising);
+    EXPECT_EQ(RequestNextSong(next).mode, usual);
+    next->SetNoteUpUnlocked(usual);
+    EXPECT_EQ(RequestNextSong(next).mode, rising);
+  }
 }
 
 TEST_F(GameResultTest, ASongThatCannotBePlayedLeavesTheWayHomeOpen) {
