@@ -25,14 +25,10 @@ REGISTER(AssetDeliveryDownload);
 
 namespace {
 
-DifficultyMode CurrentDifficulty() {
-  return LevelController::ins ? LevelController::ins->gameDifficultMode : DifficultyMode::normal;
-}
-
 std::string PathOf(const Song& song) {
   return song.gameType == GameType::Tunklet_HTML
              ? FileDownloaderServiceClient::GetLocalPath(AssetDeliveryDownload::AddressOf(song))
-             : song.GetLocalAssetPath(CurrentDifficulty());
+             : song.GetLocalAssetPath(LevelController::CurrentDifficulty());
 }
 
 // "Downloading map Night Tide...42% of 8MB"
@@ -67,13 +63,14 @@ void ReportMissing(const Song& song) {
 bool AssetDeliveryDownload::IsCurrent(const Song& song) const {
   return currentBundle && currentSong && currentSong->id == song.id &&
          AddressOf(*currentSong) == AddressOf(song) &&  // a newer catalogue may name another one
-         song.GetLocalAssetPath(CurrentDifficulty()) == song.GetLocalAssetPath(loadedDifficulty);
+         song.GetLocalAssetPath(LevelController::CurrentDifficulty()) ==
+             song.GetLocalAssetPath(loadedDifficulty);
 }
 
 void AssetDeliveryDownload::Register(SongPtr song, Ref<Bundle> bundle) {
   currentBundle = bundle;
   currentSong = song;
-  loadedDifficulty = CurrentDifficulty();
+  loadedDifficulty = LevelController::CurrentDifficulty();
   if (std::ranges::find(loadedBundles, bundle) == loadedBundles.end()) loadedBundles.push_back(bundle);
   DebugLog::Log("All asset packs loaded");
 }
@@ -149,7 +146,7 @@ Routine<> AssetDeliveryDownload::LoadDownloaded(SongPtr song, std::function<void
 
 // Most stages that ship with the game stand among its own assets, and need no pack.
 Routine<> AssetDeliveryDownload::LoadBuiltIn(SongPtr song) {
-  const std::string address = song->GetBuiltInMapUrl(CurrentDifficulty());
+  const std::string address = song->GetBuiltInMapUrl(LevelController::CurrentDifficulty());
   const std::string path = Files::FromAddress(address).value_or("");
   if (!Files::Exists(path) && !Files::IsFolder(path)) co_return;
   DebugLog::Log("Load from streaming asset : " + address);
@@ -229,7 +226,7 @@ bool AssetDeliveryDownload::IsLoaded(const Song& song) const {
 
 // A difficulty may have a map of its own.
 std::vector<std::string> AssetDeliveryDownload::MapNames(const Song& song) {
-  const DifficultyMode difficulty = CurrentDifficulty();
+  const DifficultyMode difficulty = LevelController::CurrentDifficulty();
   std::vector<std::string> names = {song.id + LevelController::GetDifficultyText(difficulty)};
   if (difficulty != DifficultyMode::normal) names.push_back(song.id);
   return names;

@@ -83,6 +83,7 @@ class LevelController : public Component, public SongOptions {
   void BorrowDifficulty(DifficultyMode difficulty);
   void ReturnDifficulty();
   DifficultyMode OwnDifficulty() const { return difficultyOutside.value_or(gameDifficultMode); }
+  static DifficultyMode CurrentDifficulty() { return ins ? ins->gameDifficultMode : DifficultyMode::normal; }
   void LeaveSong();  // back in the menu, nothing of it is left
   void EnterEventMode();
   void QuitEventMode();

@@ -61,17 +61,17 @@ std::vector<std::string> SongUrlCollection::AllUrls() const {
   return all;
 }
 
-static DifficultyMode CurrentDifficulty() {
-  return LevelController::ins ? LevelController::ins->gameDifficultMode : DifficultyMode::normal;
+std::string Song::AssetUrl() const {
+  return songUrlCollection.GetAssetUrl(LevelController::CurrentDifficulty());
 }
-
-std::string Song::AssetUrl() const { return songUrlCollection.GetAssetUrl(CurrentDifficulty()); }
-std::string Song::BackupAssetUrl() const { return songUrlCollection.GetBackupAssetUrl(CurrentDifficulty()); }
+std::string Song::BackupAssetUrl() const {
+  return songUrlCollection.GetBackupAssetUrl(LevelController::CurrentDifficulty());
+}
 bool Song::NeedToDownloadAsset() const {
   return !isIncludeInBuild && (!AssetUrl().empty() || !BackupAssetUrl().empty());
 }
 bool Song::HasCachedAsset() const {
-  return NeedToDownloadAsset() && Files::Exists(GetLocalAssetPath(CurrentDifficulty()));
+  return NeedToDownloadAsset() && Files::Exists(GetLocalAssetPath(LevelController::CurrentDifficulty()));
 }
 std::string Song::GetLocalAssetPath(DifficultyMode difficulty) const {
   return songUrlCollection.GetLocalAssetPath(id, difficulty);
@@ -85,7 +85,7 @@ void Song::ClearCachedAsset() const {
   PlayerStorage::DeleteSongAssetTime(id);
 }
 std::string Song::GetIdWithDifficulty() const {
-  return id + LevelController::GetDifficultyText(CurrentDifficulty());
+  return id + LevelController::GetDifficultyText(LevelController::CurrentDifficulty());
 }
 
 // ---- By difficulty ----

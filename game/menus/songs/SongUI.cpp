@@ -96,8 +96,7 @@ void SongUI::updateSongStatus(bool unlocked, int adsRemaining) {
   unlockByCoinObject->SetActive(!unlocked && IsForCoins(*song));
   numCoinNeedText->text = std::to_string(song->GetCoinUnlockPrice());
 
-  const DifficultyMode difficulty = LevelController::ins ? Difficulty() : DifficultyMode::normal;
-  const int rating = SaveStore::GetRating(song->id, difficulty, gameMode);
+  const int rating = SaveStore::GetRating(song->id, Difficulty(), gameMode);
   const Ref<NewMedal> coming = listSongController ? listSongController->newMedal : nullptr;
   SetRating(coming ? coming->RatingOf(*song, rating) : rating);
 }

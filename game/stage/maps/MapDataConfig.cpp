@@ -12,8 +12,7 @@ void MapConfig::ApplyTo(MapData& map) const {
 }
 
 MapConfig MapDataConfigV2::GetCurrentConfig() const {
-  const auto difficulty =
-      LevelController::ins ? LevelController::ins->gameDifficultMode : DifficultyMode::normal;
+  const DifficultyMode difficulty = LevelController::CurrentDifficulty();
   MapConfig config;
   if (!difficultyConfigs.empty())
     config = difficultyConfigs[std::clamp(int(difficulty), 0, int(difficultyConfigs.size()) - 1)];
