@@ -16,10 +16,11 @@ void RestoreGameDataPopup::OnIdChanged() { restoreButton->interactable = !backup
 
 void RestoreGameDataPopup::OnRestoreDataButtonClicked() {
   if (GameConfig::IS_CALL_API_REQUEST <= 0) return Finish(false);
-  const bool isOwn = backupDataId->Value() == PlayerStorage::GetBackupDataId();
-  const auto finish = [self = Ref(this), isOwn](bool isBack) {
+  const bool isOwnKept =
+      PlayerStorage::HasBackupDataId() && backupDataId->Value() != PlayerStorage::GetBackupDataId();
+  const auto finish = [self = Ref(this), isOwnKept](bool isBack) {
     SmallLoadingUI::Instance()->HideLoading();
-    if (isBack && Preferences::Has(kIsBackupKept)) Preferences::SetInt(kIsBackupKept, !isOwn);
+    if (isBack) Preferences::SetInt(kIsBackupKept, isOwnKept);
     if (isBack) TakeOverProgress();
     if (self) self->Finish(isBack);
   };

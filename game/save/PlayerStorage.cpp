@@ -61,6 +61,7 @@ bool PlayerStorage::HasPlayerName() { return GetPlayerName() != "Anonymous"; }
 std::string PlayerStorage::GetAvatarId() { return Preferences::GetText("PlayerAvatarIdKey"); }
 void PlayerStorage::SetAvatarId(const std::string& id) { Preferences::SetText("PlayerAvatarIdKey", id); }
 
+bool PlayerStorage::HasBackupDataId() { return Preferences::Has("GetBackupDataIdKey"); }
 std::string PlayerStorage::GetBackupDataId() {
   std::string id = Preferences::GetText("GetBackupDataIdKey");
   if (id.empty()) Preferences::SetText("GetBackupDataIdKey", id = NewUniqueId());

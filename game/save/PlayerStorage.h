@@ -44,6 +44,7 @@ class PlayerStorage {
   static bool HasPlayerName();
   static std::string GetAvatarId();
   static void SetAvatarId(const std::string& id);
+  static bool HasBackupDataId();         // else no backup was made here
   static std::string GetBackupDataId();  // made on first use, then always the same
 
   // ---- When downloads were stored, in local time ----

@@ -9,5 +9,5 @@ void ForgetProgress();
 // Once a backup is written back. What was won here since, and isn't in it, stays.
 void TakeOverProgress();
 
-// Stored once this device has made a backup: 1 while that may hold what isn't here, else 0.
+// 1 while a backup of this device may hold what isn't here.
 inline constexpr char kIsBackupKept[] = "IsBackupKept";

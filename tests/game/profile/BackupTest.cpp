@@ -156,12 +156,11 @@ TEST_F(BackupTest, AnotherDeviceHasAllOfThePlayerBesideWhatWasWonThere) {
     for (const auto& thing : things) EXPECT_FALSE(thing.has()) << thing.what << " is left behind";
 
     play(name + "'s other device", !isSecond);
-    Preferences::SetInt(kIsBackupKept, 0);
+    if (isSecond) PlayerStorage::GetBackupDataId();  // as of a backup that an earlier version has restored
     Open<RestoreGameDataPopup>()->backupDataId->SetValue(id);
     Tap("Go");
     EXPECT_TRUE(Wait([&] { return PlayerStorage::GetPlayerName() == name; }));
-    EXPECT_EQ(Preferences::GetInt(kIsBackupKept), 1)
-        << "the next backup has to ask before it replaces that one";
+    EXPECT_EQ(Preferences::GetInt(kIsBackupKept), isSecond) << "the next backup asks if it replaces another";
     for (const auto& thing : things)
       EXPECT_EQ(thing.has(), thing.what != things[std::size(things) - 1].what) << thing.what;
   }
