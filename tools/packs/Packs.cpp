@@ -6,12 +6,16 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Log.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/Programs.h"
+#include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Bundle.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "game/catalogue/skins/SkinCollection.h"
 #include "game/chart/ChartReader.h"
+#include "game/stage/actions/DataEventHandler.h"
 #include "game/stage/maps/MapData.h"
 
 namespace {
@@ -137,23 +141,28 @@ class PackMaker {
   std::string Pack(const std::string& name, const std::string& asset, const FileMap& files) {
     std::string bytes = PackBundle(name, {asset}, files);
     Write(name, bytes);
-    if (!bytes.empty()) Try(folder_ + "/" + name, asset);
+    if (!bytes.empty()) Try(folder_ + "/" + name, asset, files);
     return bytes;
   }
   // As the game will. Whoever made it hears here what is wrong with it, and not from the players.
-  void Try(const std::string& file, const std::string& asset) {
+  void Try(const std::string& file, const std::string& asset, const FileMap& files) {
+    const bool canDraw = Window::UseOpenGL();
     std::vector<Log::Line> said;
     {
       const Log::Capture log;
       if (Bundle* bundle = Bundle::Open(file)) {
         const auto* stage = dynamic_cast<SceneObject*>(bundle->LoadAny(asset));
         if (const MapData* map = stage ? stage->Get<MapData>() : nullptr) TryCharts(*map);
+        if (stage)
+          for (DataEventHandler* events : stage->GetAllInChildren<DataEventHandler>(true)) events->Start();
+        for (const auto& [path, bytes] : files)
+          if (canDraw && path.ends_with(".glsl")) TryShader(bundle->Load<Shader>(path));
         bundle->Unload(true);
       }
       said = log.Lines();
     }
     for (const Log::Line& line : said)
-      if (line.level == Log::Level::Error) Fail(line.text);
+      line.level == Log::Level::Error ? Fail(line.text) : Log::Info(line.text);
   }
   static void TryCharts(const MapData& map) {
     for (const Ref<TextAsset>& text : map.noteDatas) {
@@ -164,6 +173,11 @@ class PackMaker {
         problem = "it goes on when the music is over";
       if (!problem.empty()) Log::Error(text->path + ": " + problem);
     }
+  }
+  static void TryShader(Ref<Shader> shader) {
+    Material look;
+    look.shader = shader;
+    Programs::Use(look, {1, 1}, {}, 1);
   }
   void Write(const std::string& name, const std::string& bytes) {
     if (!bytes.empty() && Files::Write(folder_ + "/" + name, bytes)) return;

@@ -159,12 +159,25 @@ TEST_F(PacksTest, AChangedPackTakesThePlaceOfTheOldOne) {
   ASSERT_TRUE(MakePacks(folder.Path() + "/served", server.Url(), packs));
   Restart(13);
   EXPECT_EQ(Play(), "earlyferry(Clone), none");
+}
 
-  Files::Write(stage, Replaced(text, "SpriteRenderer", "SpriteRendrer"));
-  Files::Write(packs + "/lastferry/assets/Level/lastferry.json",
-               R"({"song": {"notes": [{"sectionNotes": []}]}})");
+TEST_F(PacksTest, WhoeverMadeAPackHearsWhatIsWrongWithIt) {
+  const std::string packs = folder.Path() + "/packs", ferry = packs + "/lastferry/assets/";
+  std::filesystem::copy("packs", packs, std::filesystem::copy_options::recursive);
+  const std::string text = *Files::Read(ferry + "maps/lastferry.json"),
+                    events = R"({ "from": "Level/lastferry-events" })";
+  Files::Write(ferry + "maps/lastferry.json",
+               Replaced(Replaced(text, "SpriteRenderer", "SpriteRendrer"), events,
+                        R"({ "DataEventHandler": { "eventLua": "Level/mod" } },
+                           { "DataEventHandler": { "eventLua": "Level/other" } })"));
+  Files::Write(ferry + "Level/lastferry.json", R"({"song": {"notes": [{"sectionNotes": []}]}})");
+  Files::Write(ferry + "Level/mod.lua", "if curStep == 64 thne\n  cameraShake('game', 0.1, 0.2)\nend");
+  Files::Write(ferry + "Level/other.lua", "if curStep == 64 then\n  cameraShake('game', 0.1, 0.2)\nend");
+  Files::Write(ferry + "Effect/Fog.glsl", "vec4 Shade(vec2 uv, vec4 tint) { return fog; }");
   const Log::Capture log;
   EXPECT_FALSE(MakePacks(folder.Path() + "/served", server.Url(), packs));
-  EXPECT_TRUE(log.Has("no component is called \"SpriteRendrer\""));
-  EXPECT_TRUE(log.Has("Level/lastferry: no note that can be played"));
+  for (const char* problem : {"no component is called \"SpriteRendrer\"",
+                              "Level/lastferry: no note that can be played", "Level/mod: no \"then\"",
+                              "Level/other: no event of the stage has the noteTag", "Shader Effect/Fog: "})
+    EXPECT_TRUE(log.Has(problem)) << problem;
 }
