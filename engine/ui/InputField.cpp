@@ -1,5 +1,6 @@
 #include "engine/ui/InputField.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/core/Stage.h"
@@ -187,8 +188,11 @@ void InputField::HandleKeys() {
 
 void InputField::MoveCaret() {
   // Also where the caret stays: what comes next stands beside the text, not in its place.
-  for (const char* key : {"left", "right", "up", "down", "home", "end"})
-    if (Input::IsKeyDown(key)) allSelected_ = false;
+  constexpr const char* kKeys[] = {"left", "right", "up", "down", "home", "end"};
+  if (std::ranges::any_of(kKeys, Input::IsKeyDown)) {
+    allSelected_ = false;
+    caretSetAt_ = Time::real;
+  }
   const size_t caret = caret_;
   if (IsPressedAgain("left") && caret_ > 0) --caret_;
   if (IsPressedAgain("right") && caret_ < letters_.size()) ++caret_;

@@ -163,7 +163,9 @@ TEST_F(ControlsTest, InputFieldIsEditedWithTheUsualKeys) {
   EXPECT_EQ(ended, "ĐiemĐiem");
 
   Tap("Search");
+  Step(1, 0.6f);  // long enough for a caret to blink
   press("end");
+  EXPECT_TRUE(search.label->Object()->Find("Caret")->IsActive());
   type("!");
   EXPECT_EQ(search.Value(), "ĐiemĐiem!");
   press("return");
