@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UiFinder.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/modes/battle/MusicBattleGameController.h"
 
@@ -21,7 +22,8 @@ static void RunOut(Image& clock, float seconds) {
 
 // Here, since battles that come as packs can't give their buttons keys.
 void MusicBattleGameUI::Frame() {
-  if (gameOverPopup->IsActive() && Input::IsKeyDown("escape")) OnClickButtonHome();
+  if (!gameOverPopup->IsActive() || !Input::IsKeyDown("escape")) return;
+  if (!UiFinder::CoverOf(*gameOverPopup)) OnClickButtonHome();
 }
 
 void MusicBattleGameUI::ShowPreparePhase(float seconds) {
