@@ -12,9 +12,8 @@ void DeviceClock::Ask(double time, int64_t given, int frames) {
   const double error = double(given) - (atZero_ + time * rate_);
   const double size = std::abs(error) / rate_;
   aside_ = size < kLate ? 0 : aside_ + (error > 0 ? 1 : -1);
-  const bool isAnew = size > kStop || std::abs(aside_) > kLasting;
-  asked_ = isAnew ? 1 : std::min(asked_ + 1, kSteady);
-  if (isAnew) aside_ = 0;
+  if (size > kStop || std::abs(aside_) > kLasting) asked_ = aside_ = 0;
+  asked_ = std::min(asked_ + 1, kSteady);
   given_ = given + frames;
   atZero_ = atZero_ + error / asked_;
 }
