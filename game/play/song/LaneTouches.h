@@ -31,7 +31,7 @@ struct LaneTouches {
   void RemoveObjectPreventTouchUp(Ref<BoxCollider> area) { std::erase(objectsPreventTouchUp, area); }
 
   void Press(Ref<BoxBase> note, float time);
-  // What others press at that moment: notes that are held, and those hit just before.
+  // What others press at that moment: all notes of this frame, and those hit just before.
   std::vector<Ref<BoxBase>> PressedAt(float time) const;
   void EndWhatNobodyHolds();  // once a frame, after all fingers
 
