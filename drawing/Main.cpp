@@ -10,6 +10,14 @@
 #include <cstdlib>
 #include <string>
 
+// What the drawing fills, in its own units.
+static RsvgRectangle PageOf(RsvgHandle* drawing) {
+  RsvgRectangle page{};
+  if (!rsvg_handle_get_intrinsic_size_in_pixels(drawing, &page.width, &page.height))
+    rsvg_handle_get_intrinsic_dimensions(drawing, nullptr, nullptr, nullptr, nullptr, nullptr, &page);
+  return {0, 0, page.width, page.height};
+}
+
 int main(int count, char** words) {
   if (count != 3) return 2;
   const int width = atoi(words[1]), height = atoi(words[2]);
@@ -27,9 +35,13 @@ int main(int count, char** words) {
   const auto* bytes = reinterpret_cast<const guint8*>(svg.data());
   // Without an address of its own, it can't show other files.
   RsvgHandle* drawing = rsvg_handle_new_from_data(bytes, svg.size(), nullptr);
+  if (!drawing) return 1;
   cairo_surface_t* picture = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
-  const RsvgRectangle all{0, 0, double(width), double(height)};
-  if (!drawing || !rsvg_handle_render_document(drawing, cairo_create(picture), &all, nullptr)) return 1;
+  cairo_t* pen = cairo_create(picture);
+  // Stretched by hand, since the library keeps its shape and would leave a rim of half pixels.
+  const RsvgRectangle page = PageOf(drawing);
+  cairo_scale(pen, width / page.width, height / page.height);
+  if (!rsvg_handle_render_document(drawing, pen, &page, nullptr)) return 1;
   cairo_surface_flush(picture);
   const size_t size = size_t(width) * height;
   return fwrite(cairo_image_surface_get_data(picture), 4, size, stdout) == size ? 0 : 1;

@@ -100,7 +100,9 @@ ImageSize SizeOfSvg(pugi::xml_node root) {
   const bool isShare = std::strchr(wide.value(), '%') || std::strchr(high.value(), '%');
   ImageSize size{wide.as_int(), high.as_int()};
   if (size.width < 1 || size.height < 1 || isShare) {
-    std::istringstream box(root.attribute("viewBox").value());
+    std::string numbers = root.attribute("viewBox").value();
+    std::ranges::replace(numbers, ',', ' ');
+    std::istringstream box(numbers);
     float x, y, width = 0, height = 0;
     box >> x >> y >> width >> height;
     size = {int(width), int(height)};

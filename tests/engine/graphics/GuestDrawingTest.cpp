@@ -1,5 +1,6 @@
 #include "engine/graphics/GuestDrawing.h"
 
+#include "engine/graphics/SvgSprite.h"
 #include "engine/storage/Files.h"
 #include "tests/engine/EngineTest.h"
 
@@ -32,6 +33,20 @@ TEST_F(GuestDrawingTest, IsReadAsDrawingProgramsWriteIt) {
        })
     EXPECT_EQ(Draw(shapes).middle, (Pixel{255, 0, 0, 255})) << shapes;
   EXPECT_EQ(Draw("<rect fill='#f00' opacity='.5' " + all + "/>").middle, (Pixel{255, 0, 0, 128}));
+}
+
+// Its shape is never quite that of the picture, whose sides are whole numbers.
+TEST_F(GuestDrawingTest, FillsItsPictureToTheEdges) {
+  for (const std::string page : {R"(viewBox="0,0,333,177")", R"(width="333" height="177")",
+                                 R"(viewBox="0 0 333 177" width="333mm" height="177mm")"}) {
+    SvgSprite* sprite = SvgSprite::Make("<svg " + page + "><rect width='100%' height='100%'/></svg>");
+    ASSERT_TRUE(sprite) << page;
+    sprite->isGuest = true;
+    const std::vector<uint8_t> pixels = sprite->At(0.773f).texture->Pixels();
+    size_t clear = 0;
+    for (size_t i = 3; i < pixels.size(); i += 4) clear += pixels[i] < 255;
+    EXPECT_EQ(clear, 0) << page;
+  }
 }
 
 TEST_F(GuestDrawingTest, ShowsNoFilesAndTakesNoMoreThanItsShare) {
