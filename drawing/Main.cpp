@@ -28,6 +28,8 @@ int main(int count, char** words) {
   limit(RLIMIT_CPU, 5);  // seconds
   limit(RLIMIT_AS, 1 << 30);
   limit(RLIMIT_CORE, 0);
+  // The library blurs with a thread for each processor. Where there are many, they alone would take all the memory.
+  setenv("RAYON_NUM_THREADS", "1", 1);
 
   std::string svg;
   char block[1 << 16];

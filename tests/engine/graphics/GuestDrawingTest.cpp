@@ -49,6 +49,13 @@ TEST_F(GuestDrawingTest, FillsItsPictureToTheEdges) {
   }
 }
 
+TEST_F(GuestDrawingTest, IsBlurredWhereThereAreManyProcessors) {
+  setenv("RAYON_NUM_THREADS", "200", 1);
+  const std::string blur = "<filter id='f'><feGaussianBlur stdDeviation='3'/></filter>";
+  EXPECT_EQ(Draw(blur + "<path filter='url(#f)' d='M0 0h9v9H0z'/>").error, "");
+  unsetenv("RAYON_NUM_THREADS");
+}
+
 TEST_F(GuestDrawingTest, ShowsNoFilesAndTakesNoMoreThanItsShare) {
   const std::string own = Files::Home() + "/secret.svg";
   Files::Write(own, R"(<svg width="9" height="9"><rect width="9" height="9"/></svg>)");
