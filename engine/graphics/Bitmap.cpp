@@ -192,8 +192,8 @@ std::optional<Bitmap> DrawSvg(const std::string& svg, int width, int height, std
   };
   if (!root.attribute("viewBox"))
     set("viewBox", "0 0 " + std::to_string(size.width) + " " + std::to_string(size.height));
-  set("width", std::to_string(std::clamp(width, 1, kMaxImageSide)));
-  set("height", std::to_string(std::clamp(height, 1, kMaxImageSide)));
+  set("width", std::to_string(width));
+  set("height", std::to_string(height));
   set("preserveAspectRatio", "none");
   std::ostringstream text;
   document.save(text, "", pugi::format_raw);

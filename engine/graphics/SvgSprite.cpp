@@ -57,7 +57,10 @@ SvgSprite* SvgSprite::Make(std::string svg) {
 }
 
 std::function<Bitmap()> SvgSprite::DrawerFor(float scale) const {
-  const int width = int(std::lround(size_.x * scale)), height = int(std::lround(size_.y * scale));
+  const auto side = [scale](float size) {
+    return int(std::clamp(std::round(size * scale), 1.f, float(kMaxImageSide)));
+  };
+  const int width = side(size_.x), height = side(size_.y);
   return [draw = isGuest ? &DrawGuestSvg : &DrawSvg, svg = svg_, file = path + ".svg", width, height] {
     std::string error;
     std::optional<Bitmap> bitmap = draw(*svg, width, height, error);

@@ -37,8 +37,9 @@ TEST_F(GuestDrawingTest, IsReadAsDrawingProgramsWriteIt) {
 
 // Its shape is never quite that of the picture, whose sides are whole numbers.
 TEST_F(GuestDrawingTest, FillsItsPictureToTheEdges) {
-  for (const std::string page : {R"(viewBox="0,0,333,177")", R"(width="333" height="177")",
-                                 R"(viewBox="0 0 333 177" width="333mm" height="177mm")"}) {
+  for (const std::string page :
+       {R"(viewBox="0,0,333,177")", R"(width="333" height="177")",
+        R"(viewBox="0 0 333 177" width="333mm" height="177mm")", R"(viewBox="0 0 100000 1")"}) {
     SvgSprite* sprite = SvgSprite::Make("<svg " + page + "><rect width='100%' height='100%'/></svg>");
     ASSERT_TRUE(sprite) << page;
     sprite->isGuest = true;
