@@ -2,6 +2,8 @@
 // for all memory, so it is a process of its own, which ends when it has had its share.
 //
 //   tunefray-drawing WIDTH HEIGHT <drawing.svg >pixels
+//
+// If it can't be drawn, it says why in place of the pixels, and returns 1.
 
 #include <librsvg/rsvg.h>
 #include <sys/resource.h>
@@ -36,14 +38,20 @@ int main(int count, char** words) {
   while (const size_t got = fread(block, 1, sizeof block, stdin)) svg.append(block, got);
   const auto* bytes = reinterpret_cast<const guint8*>(svg.data());
   // Without an address of its own, it can't show other files.
-  RsvgHandle* drawing = rsvg_handle_new_from_data(bytes, svg.size(), nullptr);
-  if (!drawing) return 1;
+  GError* error = nullptr;
+  RsvgHandle* drawing = rsvg_handle_new_from_data(bytes, svg.size(), &error);
   cairo_surface_t* picture = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
   cairo_t* pen = cairo_create(picture);
-  // Stretched by hand, since the library keeps its shape and would leave a rim of half pixels.
-  const RsvgRectangle page = PageOf(drawing);
-  cairo_scale(pen, width / page.width, height / page.height);
-  if (!rsvg_handle_render_document(drawing, pen, &page, nullptr)) return 1;
+  if (drawing) {
+    // Stretched by hand, since the library keeps its shape and would leave a rim of half pixels.
+    const RsvgRectangle page = PageOf(drawing);
+    cairo_scale(pen, width / page.width, height / page.height);
+    rsvg_handle_render_document(drawing, pen, &page, &error);
+  }
+  if (error) {
+    fputs(g_strchomp(error->message), stdout);
+    return 1;
+  }
   cairo_surface_flush(picture);
   const size_t size = size_t(width) * height;
   return fwrite(cairo_image_surface_get_data(picture), 4, size, stdout) == size ? 0 : 1;

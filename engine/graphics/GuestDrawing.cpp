@@ -28,6 +28,14 @@ void SendAll(int socket, std::string_view bytes) {
   shutdown(socket, SHUT_WR);
 }
 
+std::vector<uint8_t> ReadAll(int socket) {
+  std::vector<uint8_t> bytes;
+  uint8_t block[1 << 16];
+  for (ssize_t got; (got = read(socket, block, sizeof block)) > 0;)
+    bytes.insert(bytes.end(), block, block + got);
+  return bytes;
+}
+
 // The library gives the top row first, with blue before red, and colours that are darker where they are clearer.
 Bitmap FromCairo(int width, int height, const std::vector<uint8_t>& pixels) {
   Bitmap image{width, height, std::vector<uint8_t>(pixels.size())};
@@ -60,18 +68,19 @@ std::optional<Bitmap> DrawGuestSvg(const std::string& svg, int width, int height
   const int failure = posix_spawn(&process, program.c_str(), &actions, nullptr, arguments, environ);
   posix_spawn_file_actions_destroy(&actions);
   close(sockets[1]);
-  std::vector<uint8_t> pixels;
-  size_t got = 0;
+  std::vector<uint8_t> answer;
+  int end = -1;
   if (failure == 0) {
     SendAll(sockets[0], svg);
-    pixels.resize(size_t(width) * height * 4);
-    for (ssize_t more; got < pixels.size(); got += more)
-      if ((more = read(sockets[0], &pixels[got], pixels.size() - got)) <= 0) break;
-    waitpid(process, nullptr, 0);
+    answer = ReadAll(sockets[0]);
+    waitpid(process, &end, 0);
   }
   close(sockets[0]);
-  if (failure == 0 && got == pixels.size()) return FromCairo(width, height, pixels);
-  error = failure ? "can't start " + program + ": " + strerror(failure)
-                  : "no drawing, or one that asks for too much";
+  if (end == 0) return FromCairo(width, height, answer);
+  if (failure) {
+    error = "can't start " + program + ": " + strerror(failure);
+  } else {
+    error = WIFEXITED(end) ? std::string(answer.begin(), answer.end()) : "the drawing asks for too much";
+  }
   return {};
 }

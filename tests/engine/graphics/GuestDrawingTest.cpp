@@ -1,5 +1,7 @@
 #include "engine/graphics/GuestDrawing.h"
 
+#include <gmock/gmock.h>
+
 #include "engine/graphics/SvgSprite.h"
 #include "engine/storage/Files.h"
 #include "tests/engine/EngineTest.h"
@@ -62,10 +64,12 @@ TEST_F(GuestDrawingTest, ShowsNoFilesAndTakesNoMoreThanItsShare) {
   Files::Write(own, R"(<svg width="9" height="9"><rect width="9" height="9"/></svg>)");
   EXPECT_EQ(Draw("<image width='9' height='9' href='file://" + own + "'/>").middle, (Pixel{0, 0, 0, 0}));
 
-  std::string bomb = "<g id='a0'><path d='M0 0h9v9H0z'/></g>";
-  for (int i = 0; i < 30; ++i) {
+  std::string blurs, shapes = "<path id='a0' filter='url(#f)' d='M0 0h9v9H0z'/>";
+  for (int i = 0; i < 17; ++i) {
+    blurs += "<feGaussianBlur stdDeviation='1'/>";
     const std::string again = "<use href='#a" + std::to_string(i) + "'/>";
-    bomb += "<g id='a" + std::to_string(i + 1) + "'>" + again + again + "</g>";
+    shapes += "<g id='a" + std::to_string(i + 1) + "'>" + again + again + "</g>";
   }
-  for (const std::string& bad : {bomb, std::string("<g")}) EXPECT_NE(Draw(bad).error, "");
+  EXPECT_EQ(Draw("<filter id='f'>" + blurs + "</filter>" + shapes).error, "the drawing asks for too much");
+  EXPECT_THAT(Draw("<g").error, testing::HasSubstr("line 1"));
 }
