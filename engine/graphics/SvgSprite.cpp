@@ -19,6 +19,13 @@ constexpr float kStretch = 1.1f, kMostShrunk = 0.6f;
 constexpr int kFramesKept = 300;
 constexpr float kMostPixels = 1 << 25;  // of one picture: 128 MB
 constexpr float kMostScreens = 8;  // of one from a pack, which may be a plain colour that fills the screen
+// Nothing smaller is drawn ahead. A menu counts in pixels: the stage that it loads would be a dot there.
+constexpr float kLeastPlanned = 0.03f;
+
+Sprite::Picture Nothing() {
+  static const Ref<Texture> texture = Texture::Make(1, 1);
+  return {texture.Get(), {0, 0, 1, 1}};
+}
 
 std::vector<float> Numbers(pugi::xml_attribute attribute) {
   std::istringstream text(attribute.value());
@@ -104,6 +111,7 @@ void SvgSprite::TakeDrawn() const {
 }
 
 Sprite::Picture SvgSprite::At(float scale) const {
+  if (isPlanning && scale < kLeastPlanned) return Nothing();
   const Vec2 window = Screen::Size();
   const float most = isGuest ? std::min(kMostPixels, kMostScreens * window.x * window.y) : kMostPixels;
   const float largest =
@@ -120,8 +128,7 @@ Sprite::Picture SvgSprite::At(float scale) const {
   }
   if (isGuest && isBeside && (!version || version->texture->WaitsForSource())) {
     DrawBeside(scale);
-    static const Ref<Texture> nothing = Texture::Make(1, 1);
-    return {nothing.Get(), {0, 0, 1, 1}};
+    return Nothing();
   }
   if (!version) version = Add(scale, {});
   version->lastUse = Time::frame;
