@@ -28,8 +28,9 @@ void SendAll(int socket, std::string_view bytes) {
   shutdown(socket, SHUT_WR);
 }
 
-std::vector<uint8_t> ReadAll(int socket) {
+std::vector<uint8_t> ReadAll(int socket, size_t usual) {
   std::vector<uint8_t> bytes;
+  bytes.reserve(usual);
   uint8_t block[1 << 16];
   for (ssize_t got; (got = read(socket, block, sizeof block)) > 0;)
     bytes.insert(bytes.end(), block, block + got);
@@ -72,7 +73,7 @@ std::optional<Bitmap> DrawGuestSvg(const std::string& svg, int width, int height
   int end = -1;
   if (failure == 0) {
     SendAll(sockets[0], svg);
-    answer = ReadAll(sockets[0]);
+    answer = ReadAll(sockets[0], size_t(width) * height * 4);
     waitpid(process, &end, 0);
   }
   close(sockets[0]);
