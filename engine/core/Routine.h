@@ -12,9 +12,11 @@
 //
 // Starting one runs it to its first wait at once. A routine that is a component's own function also ends with
 // that component, whoever started it. Whoever waits for a routine that was stopped goes on, with an empty
-// result. Pass arguments by value. With g++ 12, a line with `co_await` must build no lambda that captures strings
-// or records, no `c ? a : b` of such values and no `{…}` record, and no `if` may hold the call itself: they are
-// freed twice. Name the routine first, then `co_await std::move(it)`. One that is a lambda must capture nothing.
+// result. Pass arguments by value. One that is a lambda must capture nothing.
+//
+// With g++ 12, a line with `co_await` must build no lambda that captures strings or records, no `c ? a : b` of
+// such values and no `{…}` record: they are freed twice. And where the condition of an `if` or a loop calls what
+// it waits for, the whole function may do nothing. Name the routine first, then `co_await std::move(it)`.
 
 #include <coroutine>
 #include <exception>
