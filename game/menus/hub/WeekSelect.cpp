@@ -191,7 +191,7 @@ void WeekSelect::ShowDownloadButton(const std::string& weekId) {
 }
 
 void WeekSelect::DownloadWeekData() {
-  DownloadButtonUI::Offer(Bind([this] { StartRoutine(DownloadWeek()); }));
+  DownloadButtonUI::Offer(*this, [this] { StartRoutine(DownloadWeek()); });
 }
 
 Routine<> WeekSelect::DownloadWeek() {

@@ -1,5 +1,7 @@
 #include "game/menus/songs/DownloadButtonUI.h"
 
+#include <utility>
+
 #include "game/ads/AdsManager.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/packs/AssetDeliveryDownload.h"
@@ -20,15 +22,16 @@ void DownloadButtonUI::Refresh(const SongPtr& song) {
 
 void DownloadButtonUI::OfferDownload() {
   if (DownloadManager::Instance->IsDownloadingSong(song_)) return;  // it was paid for
-  Offer(Bind([this] { Download(); }));
+  Offer(*this, [this] { Download(); });
 }
 
-void DownloadButtonUI::Offer(std::function<void()> download) {
+void DownloadButtonUI::Offer(Component& asker, std::function<void()> download) {
+  const auto watch = [download = asker.Bind(std::move(download))] {
+    AdsManager::AskForReward(download, {}, [] { ToastManager::Tell("This ad is skipped"); });
+  };
   CommonPopup::Ask(Translated("DOWNLOAD SONG"),
                    Translated("Watch an ads to download song and play it offline? Thank for support us!"),
-                   [download] {
-                     AdsManager::AskForReward(download, {}, [] { ToastManager::Tell("This ad is skipped"); });
-                   });
+                   asker.Bind(watch));
 }
 
 void DownloadButtonUI::Download() {

@@ -12,7 +12,8 @@ class DownloadButtonUI : public Component {
 
   void Refresh(const SongPtr& song);
   void OfferDownload();
-  static void Offer(std::function<void()> download);  // for an ad
+  // For an ad. Nothing comes of it, nor of the question, once the asker is gone.
+  static void Offer(Component& asker, std::function<void()> download);
 
   FIELDS(iconLoading)
   ACTIONS(OfferDownload)

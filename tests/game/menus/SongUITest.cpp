@@ -172,6 +172,25 @@ TEST_F(SongUITest, ASongOnTheWebGameSiteOpensThere) {
   EXPECT_EQ(Played(), "");
 }
 
+TEST_F(SongUITest, AnAdBuysASongToKeepUnlessItsListIsGone) {
+  song->isIncludeInBuild = false;
+  song->songUrlCollection.songUrls[1].assetUrl = "https://a2.test/pack";
+  Show();
+  row->DownloadSong();
+  CommonPopup::ins()->OnClickButton1();
+  Step(2);
+  ads->Close(true);
+  Step(30);
+  EXPECT_EQ(Http::Sent().size(), 1u);
+
+  row->DownloadSong();
+  DestroyNow(row->Object());
+  CommonPopup::ins()->OnClickButton1();
+  EXPECT_FALSE(CommonPopup::ins()->container->IsActive());
+  Step(2);
+  EXPECT_EQ(ads->shown.size(), 1u) << "for nothing";
+}
+
 TEST_F(SongUITest, SongsAreFetchedOneAfterTheOther) {
   DownloadManager& downloads = *DownloadManager::Instance;
   const auto online = [this](int index) {
