@@ -6,6 +6,7 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Log.h"
+#include "engine/graphics/GuestDrawing.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Programs.h"
 #include "engine/platform/Window.h"
@@ -155,8 +156,10 @@ class PackMaker {
         if (const MapData* map = stage ? stage->Get<MapData>() : nullptr) TryCharts(*map);
         if (stage)
           for (DataEventHandler* events : stage->GetAllInChildren<DataEventHandler>(true)) events->Start();
-        for (const auto& [path, bytes] : files)
+        for (const auto& [path, bytes] : files) {
           if (canDraw && path.ends_with(".glsl")) TryShader(bundle->Load<Shader>(path));
+          if (path.ends_with(".svg")) TryDrawing(path, bytes);
+        }
         bundle->Unload(true);
       }
       said = log.Lines();
@@ -178,6 +181,10 @@ class PackMaker {
     Material look;
     look.shader = shader;
     Programs::Use(look, {1, 1}, {}, 1);
+  }
+  static void TryDrawing(const std::string& path, const std::string& svg) {
+    std::string error;
+    if (!DrawGuestSvg(svg, 100, 100, error)) Log::Error(path + ": " + error);
   }
   void Write(const std::string& name, const std::string& bytes) {
     if (!bytes.empty() && Files::Write(folder_ + "/" + name, bytes)) return;
