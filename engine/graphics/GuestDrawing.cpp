@@ -1,13 +1,12 @@
 #include "engine/graphics/GuestDrawing.h"
 
-#include <spawn.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <algorithm>
-#include <cstring>
 #include <filesystem>
+
+#include "engine/platform/Companion.h"
 
 namespace {
 
@@ -54,34 +53,14 @@ Bitmap FromCairo(int width, int height, const std::vector<uint8_t>& pixels) {
 }  // namespace
 
 std::optional<Bitmap> DrawGuestSvg(const std::string& svg, int width, int height, std::string& error) {
-  int sockets[2];
-  if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, sockets) != 0) {
-    error = strerror(errno);
-    return {};
-  }
-  std::string program = Program(), wide = std::to_string(width), high = std::to_string(height);
-  char* const arguments[] = {program.data(), wide.data(), high.data(), nullptr};
-  posix_spawn_file_actions_t actions;
-  posix_spawn_file_actions_init(&actions);
-  posix_spawn_file_actions_adddup2(&actions, sockets[1], STDIN_FILENO);
-  posix_spawn_file_actions_adddup2(&actions, sockets[1], STDOUT_FILENO);
-  pid_t process;
-  const int failure = posix_spawn(&process, program.c_str(), &actions, nullptr, arguments, environ);
-  posix_spawn_file_actions_destroy(&actions);
-  close(sockets[1]);
-  std::vector<uint8_t> answer;
+  const auto drawing = Companion::Start({Program(), std::to_string(width), std::to_string(height)}, error);
+  if (!drawing) return {};
+  SendAll(drawing->socket, svg);
+  const std::vector<uint8_t> answer = ReadAll(drawing->socket, size_t(width) * height * 4);
+  close(drawing->socket);
   int end = -1;
-  if (failure == 0) {
-    SendAll(sockets[0], svg);
-    answer = ReadAll(sockets[0], size_t(width) * height * 4);
-    waitpid(process, &end, 0);
-  }
-  close(sockets[0]);
+  waitpid(drawing->process, &end, 0);
   if (end == 0) return FromCairo(width, height, answer);
-  if (failure) {
-    error = "can't start " + program + ": " + strerror(failure);
-  } else {
-    error = WIFEXITED(end) ? std::string(answer.begin(), answer.end()) : "the drawing asks for too much";
-  }
+  error = WIFEXITED(end) ? std::string(answer.begin(), answer.end()) : "the drawing asks for too much";
   return {};
 }

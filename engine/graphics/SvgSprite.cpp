@@ -63,12 +63,17 @@ SvgSprite* SvgSprite::Make(std::string svg) {
   return sprite;
 }
 
-std::function<Bitmap()> SvgSprite::DrawerFor(float scale) const {
+ImageSize SvgSprite::PixelsAt(float scale) const {
   const auto side = [scale](float size) {
     return int(std::clamp(std::round(size * scale), 1.f, float(kMaxImageSide)));
   };
-  const int width = side(size_.x), height = side(size_.y);
-  return [draw = isGuest ? &DrawGuestSvg : &DrawSvg, svg = svg_, file = path + ".svg", width, height] {
+  return {side(size_.x), side(size_.y)};
+}
+
+std::function<Bitmap()> SvgSprite::DrawerFor(float scale) const {
+  const auto [width, height] = PixelsAt(scale);
+  return [draw = isGuest ? &DrawGuestSvg : &DrawSvg, svg = svg_, file = path + ".svg", width = width,
+          height = height] {
     std::string error;
     std::optional<Bitmap> bitmap = draw(*svg, width, height, error);
     if (bitmap) return *std::move(bitmap);
@@ -90,8 +95,8 @@ SvgSprite::Version* SvgSprite::Fitting(float scale) const {
 
 SvgSprite::Version* SvgSprite::Add(float scale, Bitmap bitmap) const {
   std::erase_if(versions_, [](const Version& old) { return old.lastUse < Time::frame - kFramesKept; });
-  Texture* texture = Texture::Make(int(std::lround(size_.x * scale)), int(std::lround(size_.y * scale)),
-                                   DrawerFor(scale), std::move(bitmap));
+  const auto [width, height] = PixelsAt(scale);
+  Texture* texture = Texture::Make(width, height, DrawerFor(scale), std::move(bitmap));
   return &versions_.emplace_back(scale, Time::frame, std::unique_ptr<Texture>(texture), Screen::Size());
 }
 

@@ -36,6 +36,7 @@ class SvgSprite final : public Sprite {
     bool isDone = false;
   };
 
+  ImageSize PixelsAt(float scale) const;
   // What draws it at that scale: on any thread, and however long the sprite lives.
   std::function<Bitmap()> DrawerFor(float scale) const;
   Version* Fitting(float scale) const;

@@ -1,12 +1,9 @@
 #include "engine/services/PageView.h"
 
-#include <fcntl.h>
-#include <spawn.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <cstring>
 #include <filesystem>
 #include <map>
 #include <set>
@@ -14,9 +11,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/platform/Companion.h"
 #include "engine/storage/Json.h"
-
-extern char** environ;
 
 namespace {
 
@@ -124,22 +120,9 @@ std::string PageView::Program() {
 }
 
 std::unique_ptr<WebView> PageView::Make(const std::string& program) {
-  int sockets[2];
-  if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, sockets) != 0) {
-    Log::Error(std::string("can't talk with the window of a page: ") + strerror(errno));
-    return nullptr;
-  }
-  posix_spawn_file_actions_t actions;
-  posix_spawn_file_actions_init(&actions);
-  posix_spawn_file_actions_adddup2(&actions, sockets[1], STDIN_FILENO);
-  posix_spawn_file_actions_adddup2(&actions, sockets[1], STDOUT_FILENO);
-  char* const arguments[] = {const_cast<char*>(program.c_str()), nullptr};
-  pid_t process;
-  const int failure = posix_spawn(&process, program.c_str(), &actions, nullptr, arguments, environ);
-  posix_spawn_file_actions_destroy(&actions);
-  close(sockets[1]);
-  if (failure == 0) return std::make_unique<ProcessView>(process, sockets[0]);
-  close(sockets[0]);
-  Log::Error("can't start " + program + ": " + strerror(failure));
+  std::string error;
+  const auto window = Companion::Start({program}, error);
+  if (window) return std::make_unique<ProcessView>(window->process, window->socket);
+  Log::Error(error);
   return nullptr;
 }

@@ -19,21 +19,20 @@ List::iterator Find(List& list, const std::string& songId) {
                       [&](const PlayerPPData& song) { return song.songId == songId; });
 }
 
-// False when the song had as much already.
-bool Raise(List& list, const std::string& songId, int pp) {
-  const auto song = Find(list, songId);
-  if (song == list.end()) {
-    list.push_back({songId, pp});
+std::string AllSongFile() { return GameConfig::PP_RANKING_TABLE_KEY + "_AllSongPP"; }
+
+}  // namespace
+
+bool ListPlayerPPData::Raise(const std::string& songId, int pp) {
+  const auto song = Find(listPlayerPP, songId);
+  if (song == listPlayerPP.end()) {
+    listPlayerPP.push_back({songId, pp});
     return true;
   }
   if (song->pp >= pp) return false;
   song->pp = pp;
   return true;
 }
-
-std::string AllSongFile() { return GameConfig::PP_RANKING_TABLE_KEY + "_AllSongPP"; }
-
-}  // namespace
 
 bool PlayerPPStore::IsPPRankingEnabled() {
   return GameConfig::PP_RANKING_ENABLE >= 1 && GameConfig::IS_CALL_API_REQUEST > 0;
@@ -76,7 +75,7 @@ bool PlayerPPStore::UpdateTopList(const std::string& songId, int pp) {
     if (least == list.end() || least->pp >= pp) return false;
     list.erase(least);
   }
-  if (!Raise(list, songId, pp)) return false;
+  if (!top.Raise(songId, pp)) return false;
   std::stable_sort(list.begin(), list.end(), [](const auto& a, const auto& b) { return IsWorthLess(b, a); });
   SaveStore::SetPlayerPPList(ToJson(top).Print());
   return true;
@@ -111,7 +110,7 @@ void PlayerPPStore::SaveAllSongList(const ListPlayerPPData& list) {
 
 void PlayerPPStore::UpdateAllSongBest(const std::string& songId, int pp) {
   ListPlayerPPData all = LoadAllSongList();
-  if (Raise(all.listPlayerPP, songId, pp)) SaveAllSongList(all);
+  if (all.Raise(songId, pp)) SaveAllSongList(all);
 }
 
 int PlayerPPStore::GetAllSongTotalPP() {

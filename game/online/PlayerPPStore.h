@@ -16,6 +16,8 @@ struct PlayerPPData {
 struct ListPlayerPPData {
   std::vector<PlayerPPData> listPlayerPP;
 
+  bool Raise(const std::string& songId, int pp);  // false when the song had as much already
+
   FIELDS(listPlayerPP)
 };
 

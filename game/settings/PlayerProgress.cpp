@@ -71,18 +71,6 @@ constexpr struct {
 } kLists[] = {{"AllSongPP", &PlayerPPStore::LoadAllSongList, &PlayerPPStore::SaveAllSongList},
               {"NumTimePlaySong", &PlayCounts::GetNumTimePlaySongData, &PlayCounts::SetListTimePlaySongData}};
 
-ListPlayerPPData BetterOfBoth(ListPlayerPPData songs, const ListPlayerPPData& others) {
-  for (const PlayerPPData& other : others.listPlayerPP) {
-    const auto song = std::ranges::find(songs.listPlayerPP, other.songId, &PlayerPPData::songId);
-    if (song == songs.listPlayerPP.end()) {
-      songs.listPlayerPP.push_back(other);
-    } else {
-      song->pp = std::max(song->pp, other.pp);
-    }
-  }
-  return songs;
-}
-
 void BeginAnew() {
   BoostEffectState::Reset();
   AchievementNotificationController::Forget();
@@ -109,7 +97,9 @@ void TakeOverProgress() {
     ListPlayerPPData restored;
     FromJson(Json::Parse(Preferences::GetText(list.key)), restored);
     Preferences::Delete(list.key);
-    list.save(BetterOfBoth(list.load(), restored));
+    ListPlayerPPData songs = list.load();
+    for (const PlayerPPData& song : restored.listPlayerPP) songs.Raise(song.songId, song.pp);
+    list.save(songs);
   }
   for (const PlayerPPData& song : PlayerPPStore::LoadAllSongList().listPlayerPP)
     PlayerPPStore::UpdateTopList(song.songId, song.pp);

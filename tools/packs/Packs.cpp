@@ -152,10 +152,7 @@ class PackMaker {
     {
       const Log::Capture log;
       if (Bundle* bundle = Bundle::Open(file)) {
-        const auto* stage = dynamic_cast<SceneObject*>(bundle->LoadAny(asset));
-        if (const MapData* map = stage ? stage->Get<MapData>() : nullptr) TryCharts(*map);
-        if (stage)
-          for (DataEventHandler* events : stage->GetAllInChildren<DataEventHandler>(true)) events->Start();
+        if (const auto* stage = dynamic_cast<SceneObject*>(bundle->LoadAny(asset))) TryStage(*stage);
         for (const auto& [path, bytes] : files) {
           if (canDraw && path.ends_with(".glsl")) TryShader(bundle->Load<Shader>(path));
           if (path.ends_with(".svg")) TryDrawing(path, bytes);
@@ -166,6 +163,10 @@ class PackMaker {
     }
     for (const Log::Line& line : said)
       line.level == Log::Level::Error ? Fail(line.text) : Log::Info(line.text);
+  }
+  static void TryStage(const SceneObject& stage) {
+    if (const auto* map = stage.Get<MapData>()) TryCharts(*map);
+    for (DataEventHandler* events : stage.GetAllInChildren<DataEventHandler>(true)) events->Start();
   }
   static void TryCharts(const MapData& map) {
     for (const Ref<TextAsset>& text : map.noteDatas) {
