@@ -88,6 +88,7 @@ BackupDataCollection GatherProgress(const std::string& backupDataId) {
 }
 
 void ForgetProgress() {
+  Preferences::Save();  // first, or a player who is cut off here would keep all but these lists
   for (const auto& list : kLists) list.save({});
   BeginAnew();
 }
