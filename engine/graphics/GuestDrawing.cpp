@@ -4,6 +4,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <filesystem>
 
 #include "engine/platform/Companion.h"
@@ -45,7 +46,9 @@ Bitmap FromCairo(int width, int height, const std::vector<uint8_t>& pixels) {
       const uint8_t* from = &pixels[y * row + x];
       uint8_t* to = &image.rgba[(height - 1 - y) * row + x];
       const int alpha = to[3] = from[3];
-      for (int i = 0; i < 3 && alpha > 0; ++i) to[i] = uint8_t((from[2 - i] * 255 + alpha / 2) / alpha);
+      // Where colours are mixed by their hue, they may come out lighter than white.
+      for (int i = 0; i < 3 && alpha > 0; ++i)
+        to[i] = uint8_t(std::min(255, (from[2 - i] * 255 + alpha / 2) / alpha));
     }
   return image;
 }

@@ -35,6 +35,9 @@ TEST_F(GuestDrawingTest, IsReadAsDrawingProgramsWriteIt) {
        })
     EXPECT_EQ(Draw(shapes).middle, (Pixel{255, 0, 0, 255})) << shapes;
   EXPECT_EQ(Draw("<rect fill='#f00' opacity='.5' " + all + "/>").middle, (Pixel{255, 0, 0, 128}));
+  const std::string white = "<rect fill='#fff' opacity='.9' " + all;
+  EXPECT_THAT(Draw(white + "/>" + white + " style='mix-blend-mode:hue'/>").middle,
+              testing::Each(testing::Gt(250)));
 }
 
 // Its shape is never quite that of the picture, whose sides are whole numbers.
