@@ -6,6 +6,7 @@
 // If it can't be drawn, it says why in place of the pixels, and returns 1.
 
 #include <librsvg/rsvg.h>
+#include <malloc.h>
 #include <sys/resource.h>
 
 #include <cstdio>
@@ -32,6 +33,10 @@ int main(int count, char** words) {
   limit(RLIMIT_CORE, 0);
   // The library blurs with a thread for each processor. Where there are many, they alone would take all the memory.
   setenv("RAYON_NUM_THREADS", "1", 1);
+  // Each shadow and each layer takes a whole picture of memory. Fetched from the system every time, that alone would
+  // use up the time for an ordinary drawing on a large screen.
+  mallopt(M_MMAP_MAX, 0);
+  mallopt(M_TRIM_THRESHOLD, -1);
 
   std::string svg;
   char block[1 << 16];
