@@ -83,8 +83,8 @@ Routine<> EnterGameCor(Ref<SceneController> from, SongRequest request) {
 }
 
 GameMode ModeOpenFor(const Song& song, GameMode mode) {
-  const GameMode usual = ModeOfList(mode);
-  return song.IsNoteUpUnlocked(usual) ? mode : usual;
+  const bool isClosed = mode == GameMode::FreePlayNoteUp && !song.IsNoteUpUnlocked(GameMode::FreePlay);
+  return song.hasNoteUpMode && !isClosed ? mode : ModeOfList(mode);
 }
 
 SongRequest RequestNextSong(SongPtr next) {

@@ -31,7 +31,7 @@ Routine<> EnterGameCor(Ref<SceneController> from, SongRequest request);
 
 // The next song of a list or week, as the player goes on from the one before.
 SongRequest RequestNextSong(SongPtr next);
-// Notes rise only where their way up was opened, which it is for each song.
+// Of the songs with rising notes, wide ones may always rise, and upright ones once their way up was opened.
 GameMode ModeOpenFor(const Song& song, GameMode mode);
 
 // Only the map, for whoever has something to ask before the song begins. False, and the player has been told,

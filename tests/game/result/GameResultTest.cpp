@@ -65,15 +65,17 @@ TEST_F(GameResultTest, TheNextSongFollowsOnce) {
   EXPECT_EQ(level->gameDifficultMode, DifficultyMode::normal);
 }
 
-TEST_F(GameResultTest, TheNextSongRisesOnlyWhereThatWayIsOpen) {
+TEST_F(GameResultTest, TheNextSongRisesOnlyWhereThatWayIsOpenOrTheStageIsWide) {
   const SongPtr next = catalogue->listSong[1];
-  for (const auto& [rising, usual] : {std::pair{GameMode::FreePlayNoteUp, GameMode::FreePlay},
-                                      {GameMode::FreePlayNoteUpLandscape, GameMode::FreePlayLandscape}}) {
-    level->SetGameMode(rising);
-    EXPECT_EQ(RequestNextSong(next).mode, usual);
-    next->SetNoteUpUnlocked(usual);
-    EXPECT_EQ(RequestNextSong(next).mode, rising);
-  }
+  level->SetGameMode(GameMode::FreePlayNoteUpLandscape);
+  EXPECT_EQ(RequestNextSong(next).mode, GameMode::FreePlayNoteUpLandscape);
+  next->hasNoteUpMode = false;
+  EXPECT_EQ(RequestNextSong(next).mode, GameMode::FreePlayLandscape);
+  next->hasNoteUpMode = true;
+  level->SetGameMode(GameMode::FreePlayNoteUp);
+  EXPECT_EQ(RequestNextSong(next).mode, GameMode::FreePlay);
+  next->SetNoteUpUnlocked(GameMode::FreePlay);
+  EXPECT_EQ(RequestNextSong(next).mode, GameMode::FreePlayNoteUp);
 }
 
 TEST_F(GameResultTest, ASongThatCannotBePlayedLeavesTheWayHomeOpen) {
