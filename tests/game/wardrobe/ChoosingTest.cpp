@@ -241,6 +241,14 @@ TEST_F(ChoosingTest, EveryKindHasSomethingThatMoves) {
   EXPECT_TRUE(IsShown("Free play"));
 }
 
+TEST_F(ChoosingTest, NobodyPaysForWhatSongsDoNotUse) {
+  GameConfig::CUSTOM_MAP_OR_SONG_ENABLE = GameConfig::CUSTOM_MAP_ENABLE;
+  GameConfig::CUSTOM_HEALTH_BAR_ENABLE = 0;
+  Tap("Wardrobe");
+  for (const auto& [kind, isUsed] : {std::pair("Stage", true), {"Music", false}, {"HealthBar", false}})
+    EXPECT_EQ(UiFinder::Control("Kinds/" + std::string(kind)) != nullptr, isUsed) << kind;
+}
+
 TEST_F(ChoosingTest, TheHintIsBelowTheSingerAndTheCardsFillTheirSide) {
   Tap("Wardrobe");
   for (const auto& [width, height] : {std::pair(540, 960), {1366, 700}, {2560, 1080}}) {
