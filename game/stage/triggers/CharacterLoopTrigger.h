@@ -27,4 +27,5 @@ class CharacterLoopTrigger : public LogicTrigger {
 
  private:
   void CheckPair();
+  void TriggerBy(const std::string& rule);
 };
