@@ -86,6 +86,9 @@ void FreePlayTabHeaderControllerNew::LoadListTabHeader(int tab, const std::strin
   allTabs.push_back(MakeTab({TAB_SEPARATE}));
   for (const WeekInfo& mod : mods)
     if (HasTab(mod, Mode())) allTabs.push_back(tabOf(mod, false));
+  const Ref<SongData> songs = LevelController::ins->songData;
+  if (Mode() == GameMode::PracticeFreePlay && songs && songs->listNewSongsID.empty())
+    std::erase_if(allTabs, [](const FreePlayTab& one) { return one->type == List::NEWS_SONGS; });
   shownTabs = allTabs;
   SetTabEnable(tab, id);
   scroller->SetSource(this);

@@ -103,6 +103,7 @@ TEST_F(FreePlayTest, EachTabHasItsSongs) {
   EXPECT_EQ(Rows(), "1:b1 2:b2");
   Open(GameMode::PracticeFreePlay);
   EXPECT_EQ(Rows(), "1:a1 2:a2 3:b1 4:b2 5:c1") << "nothing is advertised to those who practise";
+  EXPECT_EQ(Tabs(), "1* 2 | |") << "nor is a list of new songs, when the catalogue names none";
 }
 
 TEST_F(FreePlayTest, ANoticeStandsBeforeTheFirstSongThatIsStillLocked) {
