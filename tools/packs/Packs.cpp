@@ -118,6 +118,7 @@ class PackMaker {
 
   void AddSkin(const std::string& id, const std::string& folder) {
     Json skin = ReadRecord(folder + "/skin.json");
+    if (skin["id"].AsText() != id) return Fail(folder + "/skin.json: its id is not \"" + id + "\"");
     const std::string kind = skin["prefabFolder"].AsText();
     const auto isIt = [&kind](const SkinKind* one) { return FolderOf(*one) == kind; };
     if (std::ranges::none_of(kKinds, isIt))

@@ -175,11 +175,13 @@ TEST_F(PacksTest, WhoeverMadeAPackHearsWhatIsWrongWithIt) {
   Files::Write(ferry + "Level/other.lua", "if curStep == 64 then\n  cameraShake('game', 0.1, 0.2)\nend");
   Files::Write(ferry + "Effect/Fog.glsl", "vec4 Shade(vec2 uv, vec4 tint) { return fog; }");
   Files::Write(ferry + "Ferry/Buoy.svg", "<svg viewBox='0 0 9 9'><use xlink:href='#a'/></svg>");
+  const std::string skin = packs + "/soap-bubbles/skin.json";
+  Files::Write(skin, Replaced(*Files::Read(skin), "soap-bubbles\", \"Name", "bubbles\", \"Name"));
   const Log::Capture log;
   EXPECT_FALSE(MakePacks(folder.Path() + "/served", server.Url(), packs));
   for (const char* problem :
        {"no component is called \"SpriteRendrer\"", "Level/lastferry: no note that can be played",
         "Level/mod: no \"then\"", "Level/other: no event of the stage has the noteTag",
-        "Shader Effect/Fog: ", "Ferry/Buoy.svg: "})
+        "Shader Effect/Fog: ", "Ferry/Buoy.svg: ", "skin.json: its id is not \"soap-bubbles\""})
     EXPECT_TRUE(log.Has(problem)) << problem;
 }
