@@ -28,13 +28,14 @@ Routine<> VeskWeekClear::ShowWeek() {
   // Whoever goes on at once changes them.
   const SongPtr song = level.GetCurrentSong();
   const int score = level.weekScore;
+  const bool isTry = level.isTryWeek;
   const SongList newWeek = DataTransaction::Instance()->openedWeek;
   txtResult->text = "";
   gUnlockWeek->SetActive(false);
   co_await Seconds(1.5f);
 
   click();
-  if (const Ref<WeekProgressionUI> way = WeekProgressionUI::ins)
+  if (const Ref<WeekProgressionUI> way = WeekProgressionUI::ins; way && !isTry)
     newWeek.empty() ? way->PlayAnimClearWeek(song->week) : way->PlayAnimUnlockNextWeek();
   txtResult->text = ToUpper(SingerName(*song)) + " - " + Translated(ToUpper(NameOf(level.gameDifficultMode)));
   co_await Seconds(0.5f);

@@ -170,6 +170,7 @@ Routine<> CharacterSelect::RefreshCellRoutine(SelectEntryPtr entry) {
   previewInstance = co_await ShowPreviewRoutine(entry);
   isLoadingPreview_ = false;
   SmallLoadingUI::Instance()->HideLoading();
+  scroller->RefreshVisibleCells();  // it may have been fetched for this
   if (!previewInstance) co_return;
   SetupPreview(*previewInstance, *entry);
   co_await KeepMoving(previewInstance);

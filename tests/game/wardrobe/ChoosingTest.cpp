@@ -210,6 +210,7 @@ TEST_F(ChoosingTest, WhatADownloadedSkinLacksIsSaid) {
     Http::Answer(skin->cloudAssetUrl, {.status = 200, .body = PackBundle(skin->id, {file}, {{file, text}})});
     Tap("Kinds/" + std::string(kind));
     LookAt(name, skin->id);
+    EXPECT_FALSE(UiFinder::ControlBeside("Download", name)) << "it is here";
     EXPECT_TRUE(!lacks || log.Has("lacks its " + std::string(lacks)));
     if (UiFinder::Control("Sheet/Colors")) Tap("Sheet/Colors");
     skin->cloudAssetUrl.clear();
