@@ -159,7 +159,9 @@ void AdsManager::OnNews(AdKind kind, AdNews news, const std::string& reason) {
   if (news == AdNews::Loaded || news == AdNews::LoadFailed) loading_.erase(kind);
   const bool hasFailed = news == AdNews::LoadFailed || news == AdNews::FailedToShow;
   hasFailed ? Log::Info(LogText(kind, news) + reason) : DebugLog::Log(LogText(kind, news));
-  if (news == AdNews::LoadFailed) Analytics::Design("Ads:OnAdFailedToLoad:" + StatisticsName(kind));
+  const bool isMediated = !IsBanner(kind) && dynamic_cast<AdsSelfMediation*>(&AdNetwork::Get());
+  if (news == AdNews::LoadFailed)
+    Analytics::Design("Ads:OnAdFailedToLoad:" + StatisticsName(kind) + (isMediated ? "Mediation" : ""));
   if (news == AdNews::FailedToShow) Analytics::Design("Ads:OnAdFailedToShow:" + StatisticsName(kind));
   if (news == AdNews::Clicked) Analytics::Design("Ads:OnAdClicked:" + StatisticsName(kind));
   if (IsBanner(kind)) {

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "engine/core/Log.h"
+
 AdsSelfMediation::AdsSelfMediation(std::unique_ptr<AdNetwork> network) : network_(std::move(network)) {
   network_->onNews = [this](AdKind served, AdNews news, const std::string& reason) {
     OnNetworkNews(served, news, reason);
@@ -25,6 +27,8 @@ void AdsSelfMediation::Show(AdKind kind) {
 }
 
 void AdsSelfMediation::OnNetworkNews(AdKind served, AdNews news, const std::string& reason) {
+  if (served == AdKind::Rewarded && news == AdNews::FailedToShow)
+    Log::Error("Rewarded ad failed to show with error: " + reason);
   if (!onNews) return;
   if (news != AdNews::Loaded && news != AdNews::LoadFailed)
     return onNews(Served(shown_) == served ? shown_ : served, news, reason);

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/ColorText.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Random.h"
+#include "game/basis/DebugLog.h"
 #include "game/catalogue/songs/SongLists.h"
 
 SongList FoodRules::Servable(const SongList& offline, const SongList& listed) {
@@ -35,7 +37,10 @@ int FoodRules::FindClosestColor(const std::vector<Color>& colors, Color target) 
     return std::hypot(color.r - target.r, color.g - target.g, color.b - target.b);
   };
   const auto nearest = std::ranges::min_element(colors, {}, distance);
-  return nearest == colors.end() ? -1 : int(nearest - colors.begin());
+  if (nearest == colors.end()) return -1;
+  DebugLog::Log("ClosestColor " + std::to_string(colors.size()) + " target " + ToText(target) +
+                " colordiff " + ToText(distance(*nearest)));
+  return int(nearest - colors.begin());
 }
 
 FoodRules::Window FoodRules::PlayedWindow(float length, float wanted, float from,

@@ -1,10 +1,12 @@
 #include "game/ads/AdsManager.h"
 
 #include "engine/scene/Scenes.h"
+#include "engine/services/Analytics.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UiRect.h"
 #include "game/ads/AdsUI.h"
 #include "game/ads/TestAds.h"
+#include "game/basis/GameConfig.h"
 #include "game/foundation/widgets/BannerArea.h"
 #include "game/save/SaveStore.h"
 #include "tests/game/GameTest.h"
@@ -82,6 +84,19 @@ TEST_F(AdsManagerTest, WhatIsNotShownEarnsNothing) {
     AskForReward();
     Step(3);
     EXPECT_EQ(outcomes, "failed ") << NameOf(kind);
+    DestroyNow(ads->Object());
+  }
+}
+
+TEST_F(AdsManagerTest, FailuresCountForTheNetworkInUse) {
+  const AnalyticsEvent mediated{"design:Ads:OnAdFailedToLoad:rewardBasedVideoMediation"};
+  for (const bool isMediated : {false, true}) {
+    GameConfig::IS_FORCE_SHOW_ENGINE_ADS = isMediated;
+    Use<ScriptedAds>({});
+    GameConfig::IS_FORCE_SHOW_ENGINE_ADS = !isMediated;  // fetched by now, for the next start
+    AskForReward();
+    Step(3);
+    EXPECT_EQ(std::ranges::count(Analytics::Sent(), mediated), isMediated ? 2 : 0);
     DestroyNow(ads->Object());
   }
 }
