@@ -57,10 +57,10 @@ void ShakeObject(const Ref<SceneObject>& object, const Shake& shake, const std::
 
 void StageCamera::ScreenShake(const std::string& stage, const std::string& camera, bool position,
                               bool rotation, bool scale) {
-  if (!SettingController::IsCameraEffectEnable) return;
   ShakeObject(game_.mapData->Object(), Shake(stage), "ScreenShake0", position, rotation, scale);
   ShakeObject(game_.mainCamera->Object(), Shake(camera), "ScreenShake1", position, rotation, scale);
 }
+
 // ---- Zooms: only for players who want them -----------------------------------------------------------
 
 namespace {

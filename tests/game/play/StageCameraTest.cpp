@@ -42,11 +42,15 @@ TEST_F(StageCameraTest, ZoomsOfTheChart) {
   EXPECT_NEAR(map->Object()->LocalScale().x, 1 + 0.015f - 0.03f / 1.03f, 1e-4f);
 }
 
-TEST_F(StageCameraTest, NothingShakesForWhoWantsNoCameraMoves) {
+TEST_F(StageCameraTest, WhoWantsNoZoomsStillSeesTheStageShake) {
   SettingController::IsCameraEffectEnable = false;
+  Happen(TriggerType::Add_Camera_Zoom, "0.2");
+  EXPECT_EQ(camera->size, 5);
   const Vec3 atRest = camera->Object()->LocalPosition();
   Happen(TriggerType::Screen_Shake, "", "0.5, 0.2");
   Step(10);
+  EXPECT_NE(camera->Object()->LocalPosition(), atRest);
+  Step(30);
   EXPECT_EQ(camera->Object()->LocalPosition(), atRest);
 }
 
