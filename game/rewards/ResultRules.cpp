@@ -71,7 +71,7 @@ std::string ResultRules::Title(bool isWin) {
 std::string ResultRules::PaddedScore(int score) {
   constexpr size_t kDigits = 10;
   const std::string text = std::to_string(score);
-  return "<color=#236683>" + std::string(kDigits - std::min(text.size(), kDigits), '0') + "</color>" + text;
+  return "<color=#0A09AB>" + std::string(kDigits - std::min(text.size(), kDigits), '0') + "</color>" + text;
 }
 
 std::vector<std::string> ResultRules::ResultLines(const DataTransaction& result, bool isPractice, bool isBot,

@@ -66,8 +66,8 @@ TEST_F(ResultRulesTest, AdsCountTowardsASong) {
 }
 
 TEST_F(ResultRulesTest, ScoresHaveTenDigits) {
-  EXPECT_EQ(ResultRules::PaddedScore(1234), "<color=#236683>000000</color>1234");
-  EXPECT_EQ(ResultRules::PaddedScore(2000000000), "<color=#236683></color>2000000000");
+  EXPECT_EQ(ResultRules::PaddedScore(1234), "<color=#0A09AB>000000</color>1234");
+  EXPECT_EQ(ResultRules::PaddedScore(2000000000), "<color=#0A09AB></color>2000000000");
 }
 
 TEST_F(ResultRulesTest, OnlyGoodRanksAreTold) {
