@@ -62,6 +62,7 @@ Routine<> HomeController::LoadNextScene() {
 // What is done once after each start of the game. Returns the scene behind the title.
 std::string HomeController::FirstVisit() {
   if (!SaveStore::isFirstHomeLoad) {
+    SceneLoading::Instance()->ShowCustomLoadingText(Translated("Loading Config"));
     isOpenAdWaitOver = true;
     return SCENE_MODE_SELECT();
   }
