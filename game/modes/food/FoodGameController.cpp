@@ -160,7 +160,8 @@ void FoodGameController::OnDiskClicked(Ref<Disk> disk) {
 void FoodGameController::OpenDisk(Disk& disk) {
   if (currentDisk || !disk.canOpen()) return;
   currentDisk = &disk;
-  Levels().BorrowDifficulty(FoodRules::DifficultyOf(diskCounter - int(disks.size())));
+  // The dish that was laid last says how hard the song is. With four on the table, songs begin easy.
+  Levels().BorrowDifficulty(FoodRules::DifficultyOf(diskCounter - 1));
   disk.OpenAnim();
   LightLids(false);
   leaveButton->SetActive(false);
