@@ -143,13 +143,6 @@ void ShottingGameController::StopLoopTouchAnime(int /*lane*/, bool /*secondRow*/
   if (gun) gun->StopShotEffLoop();
 }
 
-// Whatever is shot bursts; perfect hits do so in any song.
-void ShottingGameController::OnTouchedBox(Ref<BoxBase> note) {
-  GameController::OnTouchedBox(note);
-  if (!note->isOpponent && note->touchGrade != TouchGrade::PERFECT)
-    addTouchEffect(*note, note->boxPosition(), note->animIndex, note->touchEffPrefab, false);
-}
-
 // Above the singers: the gun has the place below the line.
 Ref<TextScoreBonusEffect> ShottingGameController::TakeTextEffect(Ref<TextScoreBonusEffect> original) {
   const Ref<TextScoreBonusEffect> text = GameController::TakeTextEffect(original);

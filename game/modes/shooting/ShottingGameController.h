@@ -29,7 +29,6 @@ class ShottingGameController : public GameController {
   void PlayTouchAnim(int lane, bool secondRow) override;
   void StartLoopTouchAnim(int lane, bool secondRow) override;
   void StopLoopTouchAnime(int lane, bool secondRow) override;
-  void OnTouchedBox(Ref<BoxBase> note) override;
   Ref<TextScoreBonusEffect> TakeTextEffect(Ref<TextScoreBonusEffect> original) override;
 
   int GetDefaultCoinBonus(DifficultyMode difficulty) const override;
