@@ -7,7 +7,9 @@
 #include "engine/core/Unicode.h"
 #include "engine/storage/JsonFields.h"
 #include "game/basis/RandomUtil.h"
+#include "game/basis/TextUtil.h"
 #include "game/catalogue/songs/Html5GameData.h"
+#include "game/catalogue/songs/SingerName.h"
 
 namespace {
 
@@ -85,13 +87,20 @@ SongList SongLists::NewestByMod(const SongList& songs, int count) {
 }
 
 SongList SongLists::Matching(const SongList& songs, const std::string& text) {
-  const std::string wanted = ToLower(text);
+  const auto plain = [](const std::string& name) {
+    return ToLower(TextUtil::RemoveVietnameseDiacritics(name));
+  };
+  const std::string wanted = plain(text);
   SongList found;
   std::set<SongPtr> listed;
-  for (std::string Song::*member : {&Song::songName, &Song::singer, &Song::id})
+  const auto add = [&](auto nameOf) {
     for (const SongPtr& song : songs)
-      if (ToLower((*song).*member).find(wanted) != std::string::npos && listed.insert(song).second)
+      if (plain(nameOf(*song)).find(wanted) != std::string::npos && listed.insert(song).second)
         found.push_back(song);
+  };
+  add([](const Song& song) { return song.songName; });
+  add([](const Song& song) { return song.singer + "\n" + SingerName(song); });  // and as the player reads it
+  add([](const Song& song) { return song.id; });
   return found;
 }
 

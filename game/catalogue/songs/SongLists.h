@@ -38,7 +38,7 @@ bool IsVisible(const Song& song, int gameVersion);
 SongList Newest(const SongList& songs, int count);
 // The same, but those of a mod stand together, in the order of `songs`.
 SongList NewestByMod(const SongList& songs, int count);
-// Whose name has the text in it; then those of such singers, then of such ids.
+// Whose name has the text in it, with or without accents; then those of such singers, then of such ids.
 SongList Matching(const SongList& songs, const std::string& text);
 SongPtr Find(const SongList& songs, const std::string& id);
 int IndexOf(const SongList& songs, const std::string& id);  // -1: none

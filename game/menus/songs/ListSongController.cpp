@@ -5,7 +5,6 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/basis/GameConfig.h"
-#include "game/basis/TextUtil.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/catalogue/songs/SongLists.h"
 #include "game/foundation/overlay/ToastManager.h"
@@ -55,8 +54,7 @@ SongList ListSongController::SongsOf(int tab) const {
     case FAVOURITE_SONGS:
       return SongLists::Where(
           prepared_, [this](const SongPtr& song) { return SaveStore::IsSongFavorite(gameMode, song->id); });
-    case SEARCH_SONGS:
-      return SongLists::Matching(prepared_, TextUtil::RemoveVietnameseDiacritics(searchText_));
+    case SEARCH_SONGS: return SongLists::Matching(prepared_, searchText_);
     case NEWS_SONGS: return SongLists::NewestByMod(level.listSong, GameConfig::NUM_SONGS_NEW_IN_LIST);
     case WEEK_SONGS: return level.GetWeekSong(selectedWeek_, gameMode);
     case MOD_SONGS:

@@ -1,5 +1,6 @@
 #include "game/catalogue/songs/SongLists.h"
 
+#include "game/save/SettingController.h"
 #include "tests/game/catalogue/LevelTest.h"
 
 namespace {
@@ -82,9 +83,18 @@ TEST(SongLists, PagesComeFromAnObjectOfRecords) {
   EXPECT_EQ(pages[0]->gameType, GameType::Tunklet_HTML);
 }
 
-TEST(SongLists, ASearchFindsNamesThenSingersThenIds) {
+using SongListsTest = LevelTest;
+
+TEST_F(SongListsTest, ASearchFindsNamesThenSingersThenIds) {
   SongList songs = Songs({{"1", "tide"}, {"tide", "x"}, {"3", "x"}, {"4", "x"}});
   songs[1]->songName = "Ebb";
   songs[2]->songName = "Night TIDE";
   EXPECT_EQ(Ids(SongLists::Matching(songs, "Tide")), "3 1 tide");
+
+  // As the player reads them.
+  songs[0]->songName = "Marée";
+  songs[3]->singer = "First Night";
+  SettingController::CurrentLanguage = 3;  // French
+  EXPECT_EQ(Ids(SongLists::Matching(songs, "marée")), "1");
+  EXPECT_EQ(Ids(SongLists::Matching(songs, "première")), "4");
 }
