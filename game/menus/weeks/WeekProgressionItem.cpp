@@ -60,10 +60,6 @@ void WeekProgressionItem::DrawLine(Vec3 offset, const std::vector<Ref<SceneObjec
   }
   path.AddPoint(targetPoints[0]->LocalPosition() + offset);
   path.DrawLines();
-  ColorLine(slot, reachable);
-}
-
-void WeekProgressionItem::ColorLine(int slot, bool reachable) {
   constexpr Color kReachable{0, 200 / 255.f, 1, 1}, kFarAway{0.5f, 0.5f, 0.5f, 1};
-  if (slot < int(linePaths.size())) linePaths[slot]->SetColor(reachable ? kReachable : kFarAway);
+  path.SetColor(reachable ? kReachable : kFarAway);
 }

@@ -39,7 +39,6 @@ class WeekProgressionItem : public ScrollCell {
   void DisableAllLine();
   void DrawLine(const WeekProgressionItem& target, int slot, bool reachable);
   void DrawLine(float offset, int slot, bool reachable);
-  void ColorLine(int slot, bool reachable);
 
   FIELDS(container, weekIcon, weekName, lockIcon, clearIcon, border, points, linePaths, toNext)
   ACTIONS(OnClickWeekItem)

@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
+#include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/widgets/LinePathUI.h"
@@ -48,6 +49,7 @@ void WeekProgressionUI::LoadWeekProgression() {
     weekItems.push_back(item);
   }
   UpdateState();
+  if (!DataTransaction::Instance()->openedWeek.empty()) CloseNextWeeks();
   StartRoutine(DrawLinksLater());
 }
 
@@ -107,13 +109,21 @@ void WeekProgressionUI::DrawLinks(WeekProgressionItem& item) {
   const int shift = first && first->week - item.week > 1 ? 1 : 0;
   for (size_t i = 0; i < links->nextWeeksId.size(); ++i)
     if (const WeekProgressionItem* target = Find(links->nextWeeksId[i]))
-      item.DrawLine(*target, int(i) + shift, Level().IsWeekUnlocked(Level().gameMode, target->week));
+      item.DrawLine(*target, int(i) + shift, target->lockIcon->color.a == 0);
 }
 
 // ---- Animations --------------------------------------------------------------------------------------
 
+// As it was before the present week was done.
+void WeekProgressionUI::CloseNextWeeks() {
+  if (auto* current = Find(Level().currentWeek)) current->SetState(true, false);
+  for (const SongPtr& song : DataTransaction::Instance()->openedWeek)
+    if (auto* item = Find(song->week)) item->SetState(false, false);
+}
+
 void WeekProgressionUI::PlayAnimUnlockNextWeek() {
   Tweens::Kill(Self());
+  CloseNextWeeks();
   WeekProgressionItem* current = Find(Level().currentWeek);
   std::vector<WeekProgressionItem*> opened;
   for (const int week : LevelController::GetNextWeeksCanUnlock(Level().currentWeek))
@@ -121,25 +131,14 @@ void WeekProgressionUI::PlayAnimUnlockNextWeek() {
 
   Sequence steps;
   steps.Target(Self());
-  if (current) {
-    current->SetState(true, false);
-    steps.Append(Tweens::Fade(*current->clearIcon, 1, kBlink));
-  }
-  for (WeekProgressionItem* item : opened) {
-    item->SetState(false, false);
-    steps.Append(Tweens::Fade(*item->lockIcon, 0, kBlink));
-  }
-  steps.OnDone([current, opened] {
+  if (current) steps.Append(Tweens::Fade(*current->clearIcon, 1, kBlink));
+  for (WeekProgressionItem* item : opened) steps.Append(Tweens::Fade(*item->lockIcon, 0, kBlink));
+  steps.OnDone([this, current, opened] {
     for (WeekProgressionItem* item : opened) item->SetScale(1.1f);
     if (!current) return;
     current->SetScale(1);
-    const WeekRelationship* links = LinksOf(current->weekId);
-    if (!links) return;
-    for (const std::string& id : links->nextWeeksIdCanUnlock) {
-      const auto& next = links->nextWeeksId;
-      if (const auto found = std::find(next.begin(), next.end(), id); found != next.end())
-        current->ColorLine(int(found - next.begin()), true);
-    }
+    current->DisableAllLine();
+    DrawLinks(*current);
   });
 }
 

@@ -33,6 +33,7 @@ class WeekProgressionUI : public Component {
 
  private:
   void LoadWeekProgression();
+  void CloseNextWeeks();
   Routine<> DrawLinksLater();
   void DrawLinks(WeekProgressionItem& item);
   void ScrollTo(float share, float seconds);

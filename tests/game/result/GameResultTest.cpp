@@ -2,6 +2,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiRect.h"
@@ -11,6 +12,8 @@
 #include "game/catalogue/songs/EnterGame.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/menus/songs/SongUI.h"
+#include "game/menus/weeks/WeekProgressionItem.h"
+#include "game/menus/weeks/WeekProgressionUI.h"
 #include "game/result/GameResultSceneController.h"
 #include "game/result/VeskGameResult.h"
 #include "game/rewards/CoinRewardInfo.h"
@@ -142,7 +145,11 @@ TEST_F(GameResultTest, AClearedWeekPaysOnceAndOpensTheNext) {
   EXPECT_TRUE(SaveStore::IsWeekComplete(GameMode::StoryMode, "a"));
   EXPECT_TRUE(SaveStore::IsWeekUnlocked(GameMode::StoryMode, "b"));
   Press("Result/Buttons/Next");
-  Step(50, 0.1f);
+  Step(5, 0.1f);
+  const Ref<Image> lock = WeekProgressionUI::ins->weekItems[1]->lockIcon;
+  EXPECT_EQ(lock->color.a, 1) << "it opens before the player's eyes";
+  Step(45, 0.1f);
+  EXPECT_EQ(lock->color.a, 0);
   EXPECT_EQ(Scenes::Find("Canvas/Screen/WeekClear/Body/Lines")->Get<Text>()->Plain(),
             "SINGER A - NORMAL\nScore: 1,200 - High score: 1,200");
   EXPECT_EQ(Scenes::Find("Canvas/Screen/WeekClear/Body/Next/NewWeek/Songs")->Get<Text>()->Plain(),
@@ -185,6 +192,23 @@ TEST_F(GameResultTest, AWeekOpensAllThatFollowIt) {
   for (const char* week : {"b", "c"})
     EXPECT_TRUE(SaveStore::IsWeekUnlocked(GameMode::StoryMode, week)) << week;
   EXPECT_EQ(DataTransaction::Instance()->openedWeek.size(), 3u);
+}
+
+TEST_F(GameResultTest, AWeekThatWasOpenBeforeStaysSo) {
+  catalogue->weeksRelationships = {{.weekId = "a", .nextWeeksIdCanUnlock = {"b", "c"}}};
+  level->BuildWeekRelationships();
+  level->UnlockWeek(level->GetWeekByWeekId("b"), GameMode::StoryMode);
+  SaveStore::SetWeekComplete(GameMode::StoryMode, "b", 1);
+  Finish(GameMode::StoryMode, "a2", true);
+  Press("Result/Buttons/Next");
+  for (const float lock : {1.f, 0.f}) {
+    Step(5, 0.1f);
+    const auto& weeks = WeekProgressionUI::ins->weekItems;
+    EXPECT_EQ(weeks[1]->lockIcon->color.a, 0);
+    EXPECT_EQ(weeks[1]->clearIcon->color.a, 1);
+    EXPECT_EQ(weeks[2]->lockIcon->color.a, lock);
+    Step(45, 0.1f);
+  }
 }
 
 TEST_F(GameResultTest, FeatsAndTheirRewardsLieOnNothingThatIsReadOrPressed) {
