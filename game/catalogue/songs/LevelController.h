@@ -134,6 +134,7 @@ class LevelController : public Component, public SongOptions {
   // ---- Weeks: by number in the order shown, or by id ----
   void BuildWeekRelationships();
   std::vector<WeekInfo> GetWeekInfos() const;
+  int GetFirstWeek() const;  // of the mode: rising notes may begin later
   int GetMaxWeekLocal() const;
   int GetMaxWeek() const;
   int GetWeekBannerIndex() const;

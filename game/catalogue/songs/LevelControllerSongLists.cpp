@@ -6,6 +6,7 @@
 #include "game/catalogue/songs/EventDataMaster.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/catalogue/songs/SongLists.h"
+#include "game/save/SaveStore.h"
 
 void LevelController::PrepareListSong() {
   if (!songData) return UpdateListSong();
@@ -71,6 +72,8 @@ void LevelController::UpdateListSong() {
     return !SongLists::IsVisible(*song, version) || !song->IsGameModeAvailable(gameMode);
   });
   listSong = std::move(songs);
+  // Each story can be begun, also that of a catalogue which has just come.
+  if (IsStoryMode() && !listSong.empty()) SaveStore::SetWeekUnlocked(gameMode, listSong[0]->weekId, 1);
 }
 
 SongList LevelController::GetListSongRecommend(SongPtr current) const {

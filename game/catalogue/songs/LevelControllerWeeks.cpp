@@ -74,6 +74,7 @@ const WeekRelationship* LevelController::FindRelationship(int week) const {
   return nullptr;
 }
 
+int LevelController::GetFirstWeek() const { return listSong.empty() ? 0 : listSong[0]->week; }
 int LevelController::GetMaxWeekLocal() const {
   return listSong.empty() ? 0 : std::min(listSong.back()->week, GameConfig::MAX_WEEK_SHOW_IN_GAME);
 }

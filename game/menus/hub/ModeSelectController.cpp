@@ -113,7 +113,7 @@ void ModeSelectController::OnClickFoodMode() {
 void ModeSelectController::OnClickPlay() {
   if (SaveStore::GetPlaySongCount() > 0) return OnClickStart();
   OnClickStoryMode();
-  WeekSelect::ins->SelectWeek(0);  // the player may have looked at later ones
+  WeekSelect::ins->SelectWeek(Level().GetFirstWeek());  // the player may have looked at later ones
   OnClickStartStoryMode();
 }
 

@@ -62,7 +62,7 @@ void WeekSelect::Refresh() {
   for (const Ref<Text>& text : {title, listTitle})
     if (text) SetTranslatedText(*text, level.gameMode == GameMode::StoryModeNoteUp ? "Upstream" : "Story");
   if (level.currentWeek < 1) level.currentWeek = level.GetMaxWeekUnlocked(level.gameMode);
-  if (level.GetWeekSong(level.currentWeek).empty()) level.currentWeek = 0;
+  if (level.GetWeekSong(level.currentWeek).empty()) level.currentWeek = level.GetFirstWeek();
   level.currentWeek = std::clamp(level.currentWeek, 0, level.GetMaxWeek());
   ShowWeek();
   if (ModListUI::ins) ModListUI::ins->needReloadData = true;  // another mode has other weeks open
@@ -72,7 +72,7 @@ void WeekSelect::NextWeek() {
   int& week = Level().currentWeek;
   do {
     if (week >= Level().GetMaxWeek()) {
-      week = 0;
+      week = Level().GetFirstWeek();
       ShowWeek();
       return;
     }

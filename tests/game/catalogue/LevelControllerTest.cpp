@@ -96,6 +96,7 @@ TEST_F(LevelControllerTest, ANewerCatalogueKeepsTheSongAndTheWeek) {
   level->PrepareListSong(&newer);
   EXPECT_EQ(IdOf(level->GetCurrentSong()), "b2");
   EXPECT_EQ(level->GetWeekIdByWeek(level->currentWeek), "b");
+  EXPECT_TRUE(level->IsWeekUnlocked(GameMode::StoryMode, 0)) << "a newcomer can begin at once";
   level->PrepareListSong(catalogue);
   EXPECT_EQ(IdOf(level->GetCurrentSong()), "b2");
 }

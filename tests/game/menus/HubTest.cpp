@@ -152,6 +152,12 @@ TEST_F(HubTest, EachStoryOpensWhereItsPlayerIs) {
   Tap("Fair");
   Tap("Upstream");
   EXPECT_TRUE(IsShown("FIRST NIGHT")) << "there is more to come";
+
+  Tap("Back");
+  Level().listAllSongs[0]->hasNoteUpMode = false;
+  Tap("Upstream");
+  EXPECT_TRUE(IsShown("CAPTAIN PINCH"));
+  EXPECT_TRUE(WeekSelect::ins->gStartGame->IsActive()) << "each story can be begun";
 }
 
 TEST_F(HubTest, AWeekIsPlayedAsHardAsChosen) {
