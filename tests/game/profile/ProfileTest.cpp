@@ -3,6 +3,7 @@
 
 #include "engine/assets/Resources.h"
 #include "engine/services/Device.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/InputField.h"
 #include "game/online/PlayCounts.h"
 #include "game/profile/PlayerNamePopup.h"
@@ -97,6 +98,7 @@ TEST_F(ProfileTest, TheServerHearsOfNewStatistics) {
   server.Connect();
   PlayerPPStore::UpdateAllSongBest("freshice", 120);
   PlayCounts::CountTimePlaySong("longwave");
+  Preferences::SetText("ModeSelect5subScene", "FreePlay");  // whatever the hub opens with
   GoToHub();
   const auto isTaken = [] {
     return SaveStore::GetTotalPPAllTimeCloud() == 120 && SaveStore::GetMaxPPOfSongCloud() == 120 &&
