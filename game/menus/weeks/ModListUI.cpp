@@ -17,6 +17,13 @@ namespace {
 
 LevelController& Level() { return *LevelController::ins; }
 
+// Those that the mode has songs of.
+std::vector<WeekInfo> Weeks() {
+  std::vector<WeekInfo> weeks = Level().weeksInfo;
+  std::erase_if(weeks, [](const WeekInfo& week) { return Level().GetWeekSong(week.week).empty(); });
+  return weeks;
+}
+
 }  // namespace
 
 void ModListUI::Start() {
@@ -53,7 +60,7 @@ void ModListUI::ReloadData() {
 
 void ModListUI::BuildModList() {
   listWeekItems.clear();
-  for (WeekInfo info : Level().weeksInfo) {
+  for (WeekInfo info : Weeks()) {
     const auto isSameMod = [&](const WeekInfo& row) { return row.modId == info.modId; };
     if (std::any_of(listWeekItems.begin(), listWeekItems.end(), isSameMod)) continue;
     info.isMainWeek = info.canExpand = true;
@@ -72,7 +79,7 @@ void ModListUI::Expand(int row) {
   listWeekItems[row].isExpand = true;
   const WeekInfo mod = listWeekItems[row];
   std::vector<WeekInfo> others;
-  for (WeekInfo info : Level().weeksInfo) {
+  for (WeekInfo info : Weeks()) {
     if (info.modId != mod.modId || info.weekId == mod.weekId) continue;
     info.isMainWeek = false;
     info.canExpand = info.isExpand = true;
@@ -113,7 +120,7 @@ void ModListUI::OnClickWeekItem(int week) {
       Collapse(listWeekItems[row].modId);
     }
   }
-  const auto& weeks = Level().weeksInfo;
+  const std::vector<WeekInfo> weeks = Weeks();
   const auto hidden =
       std::find_if(weeks.begin(), weeks.end(), [week](const WeekInfo& info) { return info.week == week; });
   const bool isFolded = row < 0 && hidden != weeks.end();
@@ -148,14 +155,10 @@ void ModListUI::DrawWeekLines() {
 }
 
 void ModListUI::DrawLinesOf(WeekProgressionItem& cell) {
-  const auto& all = Level().listWeekRelationships;
-  const auto links = std::find_if(all.begin(), all.end(),
-                                  [&](const WeekRelationship& one) { return one.weekId == cell.weekId; });
-  if (links == all.end()) return;
   const int from = RowOf(cell.week);
   int slot = -1;  // the first line says how all of them go
-  for (const std::string& id : links->nextWeeksId) {
-    const int week = Level().GetWeekByWeekId(id), to = RowOf(week);
+  for (const int week : LevelController::GetNextWeeks(cell.week)) {
+    const int to = RowOf(week);
     if (to < 0) continue;
     if (slot < 0) slot = std::abs(to - from) > 1 ? 1 : 0;
     cell.DrawLine((to - from) * kRow, slot, Level().IsWeekUnlocked(Level().gameMode, week));

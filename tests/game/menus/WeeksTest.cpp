@@ -97,6 +97,12 @@ TEST_F(WeeksTest, TheListShowsWhatIsOpenInItsMode) {
   EXPECT_FALSE(isLocked("Story"));
   Tap("Fair");
   EXPECT_TRUE(isLocked("Upstream"));
+
+  for (const SongPtr& song : Level().listAllSongs) song->hasNoteUpMode = song->week != 0 && song->week != 2;
+  isLocked("Upstream");
+  EXPECT_EQ(Rows(), "1* 3 4 5 ") << "weeks that the mode lacks";
+  const auto* first = dynamic_cast<WeekProgressionItem*>(ModListUI::ins->scroller->CellAt(0));
+  EXPECT_FALSE(first->linePaths[0]->Object()->Children().empty()) << "the way leads on past them";
 }
 
 TEST_F(WeeksTest, APathIsMadeOfUprightLines) {
