@@ -106,18 +106,18 @@ void SongOptionPopup::RefreshPlayButtons() {
 // ---- Playing -----------------------------------------------------------------------------------------
 
 void SongOptionPopup::Play() {
-  EnterGame(
-      *scene,
-      {.song = currentSong_,
-       .mode = noteUpSelected_ ? SelectGameNoteDirection::Upwards(currentGameMode_) : currentGameMode_,
-       .difficulty = selectMode->currentDifficultMode,
-       .options = {.isSwapCharacter = swapSelected_,
-                   .isBotPlay = botPlaySelected_,
-                   .startTimeCustom = std::atoi(startTime->Value().c_str()),
-                   .endTimeCustom = std::atoi(endTime->Value().c_str()),
-                   .isCustomSong = IsCustom()},
-       .isShowShortAds = SaveStore::GetPlayGameCount() >= GameConfig::TIME_PLAY_GAME_SHOW_CHANGE_SCREEN_ADS,
-       .onLoaded = [] { AudioManager2::Instance()->StopBGM(); }});
+  EnterGame(*scene,
+            {.song = currentSong_,
+             .mode = noteUpSelected_ ? SelectGameNoteDirection::Upwards(currentGameMode_) : currentGameMode_,
+             .difficulty = selectMode->currentDifficultMode,
+             .options = {.isSwapCharacter = swapSelected_,
+                         .isBotPlay = botPlaySelected_,
+                         .startTimeCustom = std::atoi(startTime->Value().c_str()),
+                         .endTimeCustom = std::atoi(endTime->Value().c_str()),
+                         .isCustomSong = IsCustom()},
+             .isShowShortAds = false,
+             .isShowSceneAds = true,
+             .onLoaded = [] { AudioManager2::Instance()->StopBGM(); }});
   Analytics::Design("FreePlay:PlaySong:" + currentSong_->id);
 }
 

@@ -48,6 +48,9 @@ TEST_F(SongOptionsTest, ASongIsPlayedAsChosen) {
   Options().Hide();
   EXPECT_EQ(Level().gameDifficultMode, DifficultyMode::hell) << "that of the list";
 
+  ads->available = {AdKind::Interstitial};  // it is too early for one, as without options
+  ads->Load(AdKind::Interstitial);
+  Step(300);
   Open();  // nothing of it is left
   Tap("Rival");
   Options().startTime->SetValue("10");
