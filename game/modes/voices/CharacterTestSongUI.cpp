@@ -4,6 +4,7 @@
 
 #include "engine/services/Analytics.h"
 #include "game/catalogue/songs/GameStatic.h"
+#include "game/foundation/overlay/ToastManager.h"
 #include "game/foundation/widgets/Tabs.h"
 #include "game/menus/songs/HighScore.h"
 #include "game/rewards/ResultRules.h"
@@ -34,6 +35,7 @@ bool CharacterTestSongUI::CountWatchedAd() {
     SaveStore::SetCharacterTestSongUnlocked(song->id, character, 1);
     GameStatic::setLastSongsUnlock(song->id);
     GameStatic::countTotalNumberSongUnlock();
+    ToastManager::Tell("Unlocked successfully");
   }
   updateSongStatus(remaining <= 0, std::max(0, remaining));
   favoriteStar->Object()->SetActive(false);
