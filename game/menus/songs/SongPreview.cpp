@@ -14,12 +14,15 @@ REGISTER(SongPreview);
 // The player may only be passing by.
 constexpr float kSecondsBefore = 0.25f;
 
+bool SongPreview::IsThereFor(const Song& song) {
+  return GameConfig::SONG_MUSIC_PREVIEW_ENABLE >= 1 && !song.MusicPreviewAssetUrl().empty();
+}
+
 void SongPreview::Play(SongPtr song) {
   song_ = song;
   loading_.Stop();
-  const std::string url = song->MusicPreviewAssetUrl();
-  if (url.empty() || GameConfig::SONG_MUSIC_PREVIEW_ENABLE < 1) return EndClip();
-  loading_ = StartRoutine(Load(url));
+  if (!IsThereFor(*song)) return EndClip();
+  loading_ = StartRoutine(Load(song->MusicPreviewAssetUrl()));
 }
 
 void SongPreview::PlayById(std::string id) {

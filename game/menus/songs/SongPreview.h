@@ -8,6 +8,7 @@ class AudioClip;
 // Plays a taste of a song in place of the menu's music, which comes back when that stops.
 class SongPreview : public Component {
  public:
+  static bool IsThereFor(const Song& song);
   void Play(SongPtr song);
   void PlayById(std::string id);  // an unknown one is silence
   void Stop();

@@ -14,6 +14,7 @@
 #include "game/menus/songs/HighScore.h"
 #include "game/menus/songs/ListSongController.h"
 #include "game/menus/songs/NewMedal.h"
+#include "game/menus/songs/SongPreview.h"
 #include "game/rewards/ResultRules.h"
 #include "game/save/SaveStore.h"
 
@@ -72,6 +73,7 @@ void SongUI::RefreshCellView() {
 
 void SongUI::SetChosen(bool chosen) {
   if (chosenMark) chosenMark->setActive(chosen);
+  if (btnPreviewMusic) btnPreviewMusic->SetActive(chosen && SongPreview::IsThereFor(*song));
 }
 
 void SongUI::ShowTexts(const std::string& label) {

@@ -32,8 +32,9 @@ class SongUI : public ScrollCell {
   std::vector<Color> backgroundColor{{}, {}};  // locked, unlocked
 
   // ---- All of these may be missing ----
-  Ref<TabHeader> chosenMark;  // it is the one that the list plays a taste of
-  Ref<Image> avatar;          // the opponent
+  Ref<TabHeader> chosenMark;         // it is the one that the list plays a taste of …
+  Ref<SceneObject> btnPreviewMusic;  // … if it has one; this opens the music player with it
+  Ref<Image> avatar;                 // the opponent
   Ref<ImageLoader> backgroundImageLoader;
   Ref<SelectMode> selectMode;  // a difficulty of its own
   Ref<DownloadButtonUI> downloadButton;
@@ -75,9 +76,9 @@ class SongUI : public ScrollCell {
 
   FIELDS(indexTxt, songNameTxt, singerTxt, favoriteStar, unlockGroup, iconLock, unlockButton,
          numAdsRemainText, unlockByCoinObject, numCoinNeedText, mainBackground, backgroundColor, chosenMark,
-         avatar, backgroundImageLoader, selectMode, downloadButton, highScore, songLeaderboardButton,
-         gNewIcon, songOption, weekTxt, difficultyTxt, btnPreviewRecorded, bpmTxt, ratingImage, ratingSprites,
-         onClickSong)
+         btnPreviewMusic, avatar, backgroundImageLoader, selectMode, downloadButton, highScore,
+         songLeaderboardButton, gNewIcon, songOption, weekTxt, difficultyTxt, btnPreviewRecorded, bpmTxt,
+         ratingImage, ratingSprites, onClickSong)
   ACTIONS(OnBtnPlayClick, Play, viewAdsToUnlock, OnClickUnlockByCoin, DownloadSong,
           OnClickCustomSongOptionPopup, OnClickPreviewSong, toggleLikeSong, OnClickPreviewRecorded,
           ShowLeaderBoard)

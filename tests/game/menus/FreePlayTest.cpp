@@ -266,6 +266,10 @@ TEST_F(FreePlayTest, ATasteOfTheChosenSongPlaysInPlaceOfTheMenuMusic) {
   Step(30);
   EXPECT_NEAR(audio.GetBgmClip()->Length(), 13, 2);
   EXPECT_TRUE(audio.IsPlayingBGM());
+  EXPECT_TRUE(Row(0).btnPreviewMusic->IsActive());
+  catalogue->listSong[1]->musicPreviewAssetUrl = "";
+  Row(1).OnBtnPlayClick();
+  EXPECT_FALSE(Row(1).btnPreviewMusic->IsActive()) << "nothing plays";
   screen->Object()->SetActive(false);
   EXPECT_EQ(audio.GetBgmClip(), menuMusic);
 }
