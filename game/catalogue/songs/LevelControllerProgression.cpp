@@ -47,8 +47,6 @@ SongPtr LevelController::ReplaySong() {
     currentScore = 0;
     ClearWeek();
   }
-  const SongPtr song = GetCurrentSong();
-  if (song) currentSongId = SongLists::IndexOf(listSong, song->id);
   return GetCurrentSong();
 }
 

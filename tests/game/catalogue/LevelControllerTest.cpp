@@ -75,6 +75,7 @@ TEST_F(LevelControllerTest, AnEventPlaysItsOwnWeeksAndRemembersHowFar) {
   EXPECT_EQ(Preferences::GetInt("summercurrent-week-unlock"), 1);
   level->currentWeek = 2;
   level->ContinueGame(GameMode::EventMode, "c1");
+  level->ReplaySong();
   EXPECT_EQ(level->currentSongId, 3) << "the second time that the event has it";
   level->QuitEventMode();
   EXPECT_EQ(level->eventId, "");
