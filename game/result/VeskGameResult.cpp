@@ -46,7 +46,7 @@ void Show(const Ref<SceneObject>& object, bool shown) {
 void PlayMusic(const Ref<AudioClip>& clip) {
   if (clip) AudioManager2::Instance()->PlayBGMusicTemp(clip, true);
 }
-bool IsLocked(const SongPtr& song) { return song && !SaveStore::IsSongUnlocked(Level().gameMode, *song); }
+bool IsLocked(const SongPtr& song) { return song && !SongUI::IsOpen(*song, Level().gameMode); }
 std::string AdsText(const Song& song) {
   return "x" + std::to_string(ResultRules::AdsStillNeeded(song, Level().gameMode));
 }

@@ -11,10 +11,10 @@
 #include "game/foundation/text/Labels.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/UiUtils.h"
+#include "game/menus/songs/SongUI.h"
 #include "game/play/rules/TwoPlayerRound.h"
 #include "game/result/GameResultSceneController.h"
 #include "game/rewards/SongShop.h"
-#include "game/save/SaveStore.h"
 
 REGISTER(TwoVeskerGameResult);
 
@@ -49,7 +49,7 @@ void TwoVeskerGameResult::Show(const TwoPlayerRound& round) {
   DebugLog::Log("FIRST PLAYER RESULT: " + round.firstPlayer.ToText());
   DebugLog::Log("SECOND PLAYER RESULT: " + round.secondPlayer.ToText());
   const SongPtr song = LevelController::ins->GetCurrentSong();
-  const bool isUnlocked = song && SaveStore::IsSongUnlocked(GameMode::TwoVesker, *song);
+  const bool isUnlocked = song && SongUI::IsOpen(*song, GameMode::TwoVesker);
   btnReplay->Object()->SetActive(isUnlocked);
   btnUnlockAndReplay->Object()->SetActive(!isUnlocked);
 

@@ -318,6 +318,14 @@ TEST_F(GameResultTest, CoinsOpenASongAndAreSpentOnce) {
   EXPECT_EQ(level->GetCurrentSong()->id, "a2");
 }
 
+TEST_F(GameResultTest, WhatIsFreeInTheListsIsFreeHere) {
+  GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2;
+  for (const SongPtr& song : catalogue->listSong) song->IsOnline = true;  // and asks for no ads of its own
+  Finish(GameMode::FreePlay, "a1", true);
+  EXPECT_TRUE(Scenes::Find("Canvas/Screen/Result/Buttons/Replay"));
+  Press("Result/Buttons/Next");
+}
+
 TEST_F(GameResultTest, AnAdMultipliesTheCoinsAtThePointer) {
   auto network = std::make_unique<ScriptedAds>();
   ScriptedAds& ads = *network;
