@@ -140,6 +140,7 @@ class Song : public DataObject {
   std::string ModOrWeekId() const;
   DateTime CreatedDate() const;
   bool IsNew() const;
+  bool IsFree() const { return unlock || (IsOnline && costAds == 0); }  // nobody has to open it
   bool IsGameModeAvailable(GameMode mode) const;
   bool IsNoteUpUnlocked(GameMode mode) const;
   void SetNoteUpUnlocked(GameMode mode) const;

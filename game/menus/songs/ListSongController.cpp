@@ -74,8 +74,7 @@ void ListSongController::AddNotice() {
     const SongPtr& song = listSongs[i];
     const bool needsAds =
         GameConfig::NUMBER_ADS_TO_UNLOCK_SONG > SaveStore::GetSongAdsWatched(gameMode, song->id);
-    if (SaveStore::IsSongUnlocked(gameMode, *song) || !needsAds || !hasFewStars(song) ||
-        !hasFewStars(listSongs[i - 1]))
+    if (SongUI::IsOpen(*song, gameMode) || !needsAds || !hasFewStars(song) || !hasFewStars(listSongs[i - 1]))
       continue;
     auto notice = std::make_shared<Song>();
     notice->id = kNoticeId;

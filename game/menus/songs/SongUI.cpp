@@ -40,8 +40,7 @@ bool IsFor(SongUnlockType type, const Song& song) {
 }  // namespace
 
 bool SongUI::IsOpen(const Song& song, GameMode mode) {
-  return song.songType == SongType::ADS || (song.IsOnline && song.costAds == 0) ||
-         SaveStore::IsSongUnlocked(mode, song);
+  return song.IsFree() || song.songType == SongType::ADS || SaveStore::IsSongUnlocked(mode, song);
 }
 
 bool SongUI::IsForCoins(const Song& song) {

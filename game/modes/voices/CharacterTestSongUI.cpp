@@ -17,9 +17,8 @@ void CharacterTestSongUI::SetInfo(const std::string& label, SongPtr newSong, Ref
   gameMode = GameMode::CharacterTest;
   SongUI::SetInfo(label, std::move(newSong), list);
   const std::string& character = currentCharacter.characterID;
-  const bool isFree = song->IsOnline && song->costAds == 0;
   const int watched = SaveStore::GetCharacterTestSongAdsWatched(song->id, character);
-  updateSongStatus(isFree || SaveStore::IsCharacterTestSongUnlocked(song->id, character),
+  updateSongStatus(song->IsFree() || SaveStore::IsCharacterTestSongUnlocked(song->id, character),
                    std::max(0, ResultRules::AdsToUnlock(*song) - watched));
   if (highScore) highScore->RefreshInfo(gameMode, character + "_" + song->id);
   favoriteStar->Object()->SetActive(false);

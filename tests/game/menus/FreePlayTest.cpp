@@ -113,6 +113,10 @@ TEST_F(FreePlayTest, ANoticeStandsBeforeTheFirstSongThatIsStillLocked) {
   Open();
   EXPECT_EQ(Rows(), "1:a1 2:a2 notice 3:b1 4:b2 5:c1") << "a2 follows a song with enough stars";
   EXPECT_EQ(list->GetCellViewSize(*list->scroller, 2), 120);
+
+  catalogue->listSong[2]->unlock = true;
+  list->reloadData();
+  EXPECT_EQ(Rows(), "1:a1 2:a2 3:b1 notice 4:b2 5:c1") << "b1 is open from the start";
 }
 
 TEST_F(FreePlayTest, ASearchNarrowsSongsAndTabsUntilATabIsPressed) {

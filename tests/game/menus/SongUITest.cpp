@@ -72,6 +72,18 @@ TEST_F(SongUITest, ALockedSongSaysHowItOpens) {
   EXPECT_TRUE(IsShown("Body/UnlockGroup"));
 }
 
+TEST_F(SongUITest, NoKindOfRowLocksWhatTheCatalogueOpens) {
+  GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2;
+  for (const char* kind : {"Song", "CharacterTestSong"}) {
+    row = Instantiate(Resources::Load<SongUI>("Prefabs/Menus/" + std::string(kind)));
+    for (const bool isOpen : {false, true}) {
+      song->unlock = isOpen;
+      Show();
+      EXPECT_NE(IsShown("Body/Lock"), isOpen) << kind;
+    }
+  }
+}
+
 TEST_F(SongUITest, EachKindOfRowSaysTheWeekOfItsSong) {
   for (const char* kind : {"Song", "SongWithOptions", "OtherSideSong", "CharacterTestSong"}) {
     row = Instantiate(Resources::Load<SongUI>("Prefabs/Menus/" + std::string(kind)));

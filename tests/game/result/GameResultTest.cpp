@@ -320,7 +320,8 @@ TEST_F(GameResultTest, CoinsOpenASongAndAreSpentOnce) {
 
 TEST_F(GameResultTest, WhatIsFreeInTheListsIsFreeHere) {
   GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2;
-  for (const SongPtr& song : catalogue->listSong) song->IsOnline = true;  // and asks for no ads of its own
+  catalogue->listSong[0]->IsOnline = true;  // and asks for no ads of its own
+  catalogue->listSong[1]->unlock = true;
   Finish(GameMode::FreePlay, "a1", true);
   EXPECT_TRUE(Scenes::Find("Canvas/Screen/Result/Buttons/Replay"));
   Press("Result/Buttons/Next");
