@@ -28,6 +28,7 @@ class CharacterResource : public Asset, public ICloudAsset {
   bool canUnlockByAds = true;
   int coin = 0;
   std::string avaiableInEventId;  // empty: always there
+  bool isEventPrize = false;      // whichever event runs gives it
   std::vector<CloudAssetItem> cloudAssetItems;
 
   ~CharacterResource() override;
@@ -54,7 +55,7 @@ class CharacterResource : public Asset, public ICloudAsset {
   static Ref<CharacterResource> FromGifData(CharacterGifData data, bool isGirlfriendOnly = false);
 
   FIELDS(id, Name, iconSprite, iconRenderer, assetBundleFilePath, cloudAssetUrl, prefabFolder,
-         gifCharacterData, skills, canUnlockByAds, coin, avaiableInEventId, cloudAssetItems)
+         gifCharacterData, skills, canUnlockByAds, coin, avaiableInEventId, isEventPrize, cloudAssetItems)
 
  private:
   Ref<SceneObject> GifTemplate();

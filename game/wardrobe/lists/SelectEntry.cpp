@@ -38,5 +38,7 @@ int CharacterPrice(int place, bool canUnlockByAds) {
 
 SelectButtons SelectButtons::For(const SelectEntry& entry, bool isUnlocked, bool isInUse) {
   if (isUnlocked) return {.use = !isInUse};
-  return {.coin = entry.coin > 0, .ads = entry.coin < 1 && entry.canUnlockByAds};
+  return {.coin = entry.coin > 0,
+          .ads = entry.coin < 1 && entry.canUnlockByAds,
+          .event = entry.resource && entry.resource->isEventPrize};
 }

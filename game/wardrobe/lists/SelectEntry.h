@@ -34,6 +34,7 @@ struct SelectButtons {
   bool use = false;
   bool coin = false;
   bool ads = false;
+  bool event = false;  // leads there
 
   static SelectButtons For(const SelectEntry& entry, bool isUnlocked, bool isInUse);
   bool operator==(const SelectButtons&) const = default;

@@ -19,6 +19,7 @@ void SelectPanel::Show(const SelectEntry& entry, SelectButtons buttons) {
   gButtonUse->SetActive(buttons.use);
   gButtonUnlockCoin->SetActive(buttons.coin);
   gButtonUnlockAds->SetActive(buttons.ads);
+  gButtonEvent->SetActive(buttons.event);
   gInUse->SetActive(list->IsInUse(entry));
 }
 

@@ -19,7 +19,7 @@ class SelectPanel : public Component {
   Ref<Text> tName;
   Ref<Text> tDescription;
   Ref<Text> guideText;  // on a strip of its own
-  Ref<SceneObject> gButtonUse, gButtonUnlockCoin, gButtonUnlockAds;
+  Ref<SceneObject> gButtonUse, gButtonUnlockCoin, gButtonUnlockAds, gButtonEvent;
   Ref<SceneObject> gInUse;  // in their place, once it is used
   Ref<Text> tCoinNumber;
   Ref<SceneObject> gButtonVoice;  // with a CharacterVoiceButton
@@ -39,8 +39,8 @@ class SelectPanel : public Component {
   void OnPreviewTapped();
   void OnSearchValueChanged(std::string text);
 
-  FIELDS(txtTitle, tName, tDescription, guideText, gButtonUse, gButtonUnlockCoin, gButtonUnlockAds, gInUse,
-         tCoinNumber, gButtonVoice, imgCharacterAvatar, skillContainer)
+  FIELDS(txtTitle, tName, tDescription, guideText, gButtonUse, gButtonUnlockCoin, gButtonUnlockAds,
+         gButtonEvent, gInUse, tCoinNumber, gButtonVoice, imgCharacterAvatar, skillContainer)
   ACTIONS(OnPreviewUse, OnUnlockWithCoin, OnPreviewUnlockWithAds, OnPreviewTapped, OnSearchValueChanged)
 };
 
