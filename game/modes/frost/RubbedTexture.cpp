@@ -4,6 +4,8 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/assets/PackClasses.h"
+#include "engine/core/Log.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/input/Input.h"
@@ -11,19 +13,24 @@
 #include "engine/scene/Scenes.h"
 #include "game/stage/triggers/LogicTrigger.h"
 
-REGISTER(EraseTexture);
-REGISTER(FillTexture);
+REGISTER_FOR_PACKS(EraseTexture);
+REGISTER_FOR_PACKS(FillTexture);
 
 namespace {
 
-// The pixels that a sprite shows.
-Bitmap PixelsOf(const Sprite& sprite) {
-  const auto [texture, uv] = sprite.At(1);
-  if (!texture) return {};
+// Each reads a whole picture and copies its part. A pack may bring any number of them.
+constexpr int64_t kMostPixels = 1 << 24;  // of the pictures of all that are there
+int64_t pixelsInUse = 0;
+
+// The pixels that a sprite shows. It may name more than there are.
+Bitmap PixelsOf(const Sprite::Picture& picture) {
+  const auto& [texture, uv] = picture;
   const std::vector<uint8_t> all = texture->Pixels();
-  const int left = int(std::lround(uv.x * texture->Width()));
-  const int bottom = int(std::lround(uv.y * texture->Height()));
-  Bitmap part{int(std::lround(uv.width * texture->Width())), int(std::lround(uv.height * texture->Height()))};
+  const Rect seen = Rect{0, 0, 1, 1}.Intersection(uv);
+  const int left = int(std::lround(seen.x * texture->Width()));
+  const int bottom = int(std::lround(seen.y * texture->Height()));
+  Bitmap part{int(std::lround(seen.Right() * texture->Width())) - left,
+              int(std::lround(seen.Top() * texture->Height())) - bottom};
   for (int row = bottom; row < bottom + part.height; ++row) {
     const auto from = all.begin() + (ptrdiff_t(row) * texture->Width() + left) * 4;
     part.rgba.insert(part.rgba.end(), from, from + part.width * 4);
@@ -37,8 +44,14 @@ void RubbedTexture::Start() {
   auto* renderer = Get<SpriteRenderer>();
   if (!renderer || !renderer->sprite) return;
   const Sprite& original = *renderer->sprite;
-  picture_ = PixelsOf(original);
-  if (picture_.width == 0) return;
+  const Sprite::Picture seen = original.At(1);
+  if (!seen.texture) return;
+  const int64_t pixels = int64_t(seen.texture->Width()) * seen.texture->Height();
+  if (pixelsInUse + pixels > kMostPixels)
+    return Log::Error(Object()->Path() + ": the pictures to rub are too large together");
+  pixelsInUse += pixels_ = pixels;
+  picture_ = PixelsOf(seen);
+  if (picture_.rgba.empty()) return;
   grid_.emplace(picture_.rgba, picture_.width);
 
   Prepare(picture_.rgba);
@@ -50,6 +63,8 @@ void RubbedTexture::Start() {
   copy_->Own(std::move(texture));
   renderer->sprite = copy_.get();
 }
+
+void RubbedTexture::Destroy() { pixelsInUse -= pixels_; }
 
 const Camera* RubbedTexture::View() const {
   const SceneObject* map = Object()->Layer() == Layers::Index("Map") ? Scenes::Find("MapCamera") : nullptr;
@@ -74,8 +89,8 @@ void RubbedTexture::Frame() {
 // Also where a quick finger was between two frames.
 void RubbedTexture::Stroke(Vec2 from, Vec2 to) {
   const float texel = copy_->LocalRect().width / float(picture_.width) * Object()->WorldScale().x;
-  const int steps =
-      std::max(1, int(std::ceil((to - from).Length() / (0.5f * float(std::max(1, brushRadius)) * texel))));
+  const float wanted = std::ceil((to - from).Length() / (0.5f * float(std::max(1, brushRadius)) * texel));
+  const int steps = wanted > 1 ? int(std::min(wanted, 10'000.f)) : 1;
   bool hasChanged = false;
   for (int step = 1; step <= steps; ++step) {
     const Vec2 at = from + (to - from) * (float(step) / float(steps));
@@ -88,8 +103,10 @@ void RubbedTexture::Stroke(Vec2 from, Vec2 to) {
 bool RubbedTexture::Rub(Vec2 world) {
   const Rect area = copy_->LocalRect();
   const Vec2 at = Object()->ToLocal(world);
-  const int x = int(std::nearbyint((at.x - area.x) / area.width * picture_.width));
-  const int y = int(std::nearbyint((at.y - area.y) / area.height * picture_.height));
+  const Vec2 share{(at.x - area.x) / area.width, (at.y - area.y) / area.height};
+  if (!Rect{-1, -1, 3, 3}.Contains(share)) return false;  // the collider may be far larger
+  const int x = int(std::nearbyint(share.x * picture_.width));
+  const int y = int(std::nearbyint(share.y * picture_.height));
   const std::vector<int> texels = grid_->Rub(x, y, brushRadius);
   if (texels.empty()) return false;
   for (int texel : texels) Change(picture_.rgba, texel);

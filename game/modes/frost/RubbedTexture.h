@@ -23,6 +23,7 @@ class RubbedTexture : public Component {
 
   void Start() override;
   void Frame() override;
+  void Destroy() override;
 
   FIELDS(brushRadius, offsetTouch, circleTransform, onComplete)
 
@@ -36,7 +37,8 @@ class RubbedTexture : public Component {
   void Stroke(Vec2 from, Vec2 to);
   bool Rub(Vec2 world);  // did it change?
 
-  Bitmap picture_;  // as it is by now
+  int64_t pixels_ = 0;  // that its picture takes of what all may have
+  Bitmap picture_;      // as it is by now
   std::unique_ptr<TextureSprite> copy_;
   Ref<Texture> texture_;  // of the copy
   std::optional<TexelGrid> grid_;

@@ -12,6 +12,7 @@ TexelGrid::TexelGrid(const std::vector<uint8_t>& rgba, int width)
 
 std::vector<int> TexelGrid::Rub(int x, int y, int radius) {
   std::vector<int> texels;
+  radius = std::clamp(radius, -1, width_ + height_);
   for (int row = std::max(0, y - radius); row <= std::min(height_ - 1, y + radius); ++row) {
     for (int column = std::max(0, x - radius); column <= std::min(width_ - 1, x + radius); ++column) {
       const int right = column - x, up = row - y, texel = row * width_ + column;

@@ -1,5 +1,7 @@
 // A window to scratch, a boat to steer.
 
+#include "engine/assets/PackClasses.h"
+#include "engine/assets/Resources.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/input/Input.h"
@@ -103,6 +105,28 @@ TEST_F(RubbingTest, APictureIsPaintedIn) {
   EXPECT_EQ(Alpha(10, 5), 128);
   EXPECT_EQ(Alpha(13, 5), 0);
   EXPECT_EQ(completed_, 1);
+}
+
+TEST_F(RubbingTest, AStageOfAPackMayHaveSuchGlass) {
+  const ContentLibrary pack(Resources::Library().Source());  // not the game's own
+  EXPECT_TRUE(PackClasses::MayUse(pack, ClassOf<EraseTexture>()));
+  EXPECT_TRUE(PackClasses::MayUse(pack, ClassOf<FillTexture>()));
+  sprite_.reset(Sprite::Make(texture_.get(), {15, 5, 1000, 1000}, {0.5f, 0.5f}, 10));
+  MakeGlass<EraseTexture>();
+  EXPECT_EQ(renderer_->sprite->At().texture->Width(), 5) << "no more than its picture has";
+}
+
+TEST_F(RubbingTest, OnlySoMuchGlassIsCopied) {
+  texture_.reset(Texture::Make(4096, 4096));
+  sprite_.reset(Sprite::Make(texture_.get(), {0, 0, 5, 5}));
+  const auto isCopied = [this] { return renderer_->sprite != sprite_.get(); };
+  const Component* first = MakeGlass<EraseTexture>();
+  EXPECT_TRUE(isCopied());
+  MakeGlass<EraseTexture>();
+  EXPECT_FALSE(isCopied());
+  DestroyNow(first->Object());
+  MakeGlass<EraseTexture>();
+  EXPECT_TRUE(isCopied());
 }
 
 TEST(JoystickStepTest, TheLargerDirectionCountsInFull) {
