@@ -45,6 +45,7 @@ void SettingAdjustLatencyAudioController::OnClickButtonStart() {
   calibrationState = LatencyTestState::PLAYING;
   audioSource->clip = clip;
   audioSource->loop = true;
+  audioSource->volume = SettingController::CurrentVolume;
   audioSource->SetTime(clip->Length() - timeToLine + soundLead);
   audioSource->Play();
 }

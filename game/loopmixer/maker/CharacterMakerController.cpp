@@ -8,6 +8,7 @@
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/graphics/Texture.h"
 #include "game/loopmixer/maker/CharacterMakerGameController.h"
+#include "game/save/SettingController.h"
 
 REGISTER(CharacterMakerController);
 
@@ -106,6 +107,7 @@ void CharacterMakerController::PlayMusic(int index) {
   if (!clip || !audioSource) return;
   const float pitch = musicLoop.PitchFor(DEFAULT_TIME_LOOP);
   audioSource->clip = clip;
+  audioSource->volume = SettingController::CurrentVolume;
   audioSource->SetTime(0);
   audioSource->pitch = pitch;
   SetAnimationSpeed(pitch);

@@ -17,6 +17,7 @@
 #include "game/loopmixer/mix/LoopGameActionTrackingController.h"
 #include "game/loopmixer/mix/LoopMusicController.h"
 #include "game/loopmixer/mix/MusicLoopGameController.h"
+#include "game/save/SettingController.h"
 
 REGISTER_FOR_PACKS(LoopCharacterSlot);
 
@@ -159,7 +160,7 @@ void LoopCharacterSlot::PlayMusic(int loopIndex, float loopLength) {
 void LoopCharacterSlot::SetMute(bool mute) {
   if (!audioSource) return;
   isMute = mute;
-  audioSource->volume = mute ? 0 : 1;
+  audioSource->volume = mute ? 0 : SettingController::CurrentVolume;
   if (character) character->SetMute(mute);
 }
 

@@ -12,6 +12,7 @@
 #include "game/loopmixer/mix/LoopCharacterSlot.h"
 #include "game/loopmixer/mix/LoopGameActionTrackingController.h"
 #include "game/loopmixer/mix/MusicLoopGameController.h"
+#include "game/save/SettingController.h"
 
 REGISTER_FOR_PACKS(LoopMusicController);
 
@@ -19,11 +20,14 @@ constexpr float kBeatsInLoop = 8;
 
 void LoopMusicController::Start() {
   loopSlots = MusicLoopGameController::instance->loopCharacterSlots;
-  for (const auto& slot : loopSlots) {
-    audioSources.push_back(SceneObject::Make("Audio", Object())->Add<AudioSource>());
-    slot->audioSource = audioSources.back();
-  }
+  for (const auto& slot : loopSlots) slot->audioSource = MakeSource();
   SetTimeLoop(DEFAULT_TIME_LOOP);
+}
+
+Ref<AudioSource> LoopMusicController::MakeSource() {
+  audioSources.push_back(SceneObject::Make("Audio", Object())->Add<AudioSource>());
+  audioSources.back()->volume = SettingController::CurrentVolume;
+  return audioSources.back();
 }
 
 void LoopMusicController::SetTimeLoop(float seconds) {

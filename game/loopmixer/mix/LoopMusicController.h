@@ -45,6 +45,7 @@ class LoopMusicController : public BPMTick, public HasNeeds {
   ACTIONS(Restart, StopAllMusic)
 
  protected:
+  Ref<AudioSource> MakeSource();  // as loud as the player wants all
   virtual void StepLoop();
   void BeginLoop();
   virtual void PlaySlots();  // from the beginning

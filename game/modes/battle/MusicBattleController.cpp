@@ -3,17 +3,14 @@
 #include "engine/assets/PackClasses.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Time.h"
-#include "engine/scene/SceneObject.h"
 #include "game/modes/battle/BattleCharacterSlot.h"
 #include "game/modes/battle/MusicBattleGameController.h"
 
 REGISTER_FOR_PACKS(MusicBattleController);
 
 void MusicBattleController::Start() {
-  for (BattleCharacterSlot* slot : MusicBattleGameController::instance->AllSlots()) {
-    audioSources.push_back(SceneObject::Make("Audio", Object())->Add<AudioSource>());
-    slot->audioSource = audioSources.back();
-  }
+  for (BattleCharacterSlot* slot : MusicBattleGameController::instance->AllSlots())
+    slot->audioSource = MakeSource();
   SetTimeLoop(DEFAULT_TIME_LOOP);
   Restart();
 }

@@ -22,6 +22,8 @@ const Touch* FirstTouch() {
 
 }  // namespace
 
+void GunController::Wake() { loudness_ = audioSource->volume; }
+
 void GunController::Start() {
   gunTrans->SetLocalPosition(gunRestPosition);
   AimAt(sightRestX);
@@ -76,6 +78,7 @@ void GunController::PlayShot(bool isLoop) {
 void GunController::PlayEffects() {
   for (ParticleSystem* effect : gunShotEff->Object()->GetAllInChildren<ParticleSystem>()) effect->Play();
   if (!SettingController::IsGunSFXOn) return;
+  audioSource->volume = loudness_ * SettingController::CurrentVolume;
   audioSource->SetTime(0);
   audioSource->Play();
 }

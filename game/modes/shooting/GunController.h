@@ -24,6 +24,7 @@ class GunController : public Component {
   float shotSeconds = 0.1f;
   float recoil = 0.1f;  // how far the barrel jumps back
 
+  void Wake() override;
   void Start() override;
   void Frame() override;
 
@@ -46,6 +47,7 @@ class GunController : public Component {
   Aim::Range range_;
   int finger_ = -1;
   float dragStartX_ = 0, sightStartX_ = 0;  // on the screen, and in the world
+  float loudness_ = 1;                      // of a shot, when all is at full volume
   TweenHandle shot_;
   bool isLooping_ = false;
 };

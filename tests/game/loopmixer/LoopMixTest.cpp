@@ -22,6 +22,7 @@
 #include "game/loopmixer/mix/LoopMusicController.h"
 #include "game/loopmixer/mix/MusicLoopGameController.h"
 #include "game/save/SaveStore.h"
+#include "game/save/SettingController.h"
 #include "game/stage/triggers/CharacterLoopTrigger.h"
 #include "tests/game/menus/MenuTest.h"
 
@@ -118,7 +119,9 @@ TEST_F(LoopMixTest, SingersComeGoAndAreHushed) {
   Mix().OnButtonSoloClick();
   EXPECT_EQ(Stage(), "(pincers) fennel (lady) (-) (-) (-) (-) (-)");
   EXPECT_EQ(Place(0).audioSource->volume, 0);
+  SettingController::CurrentVolume = 0.3f;
   Mix().OnButtonRemoveClick();  // with the soloist gone, all are heard again
+  EXPECT_EQ(Place(0).audioSource->volume, 0.3f);
   EXPECT_EQ(Stage(), "pincers - lady - - - - -");
   EXPECT_FALSE(Mix().loopCharacterIcons[10]->IsSelected());
 

@@ -1,5 +1,6 @@
 // A music battle, played with a finger.
 
+#include "engine/audio/AudioSource.h"
 #include "engine/core/Time.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Window.h"
@@ -15,6 +16,7 @@
 #include "game/modes/battle/MusicBattleController.h"
 #include "game/modes/battle/MusicBattleGameController.h"
 #include "game/modes/battle/MusicBattleGameUI.h"
+#include "game/save/SettingController.h"
 #include "tests/game/menus/MenuTest.h"
 
 namespace {
@@ -74,6 +76,14 @@ TEST_F(BattleTest, CardsAreDealtPlayedAndPlayedForTheLate) {
   Step(40);
   for (const auto& card : Battle().listCharacterDeckUI) EXPECT_FALSE(card->isUsed);
   EXPECT_EQ(Standing(Battle().listEnemyCharacterSlots), 4);
+}
+
+TEST_F(BattleTest, ItIsAsLoudAsThePlayerWants) {
+  SettingController::CurrentVolume = 0.3f;
+  Battle().ReloadScene();
+  Step(3);
+  ASSERT_TRUE(Until([] { return MusicBattleGameController::instance && Clock().loopIndex == 1; }));
+  EXPECT_EQ(Clock().audioSources[0]->volume, 0.3f);
 }
 
 TEST_F(BattleTest, NobodyFightsWhileThePlayerLooksElsewhere) {

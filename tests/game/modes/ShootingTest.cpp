@@ -1,7 +1,9 @@
+#include "engine/audio/AudioSource.h"
 #include "game/ads/AdsManager.h"
 #include "game/modes/shooting/GunController.h"
 #include "game/modes/shooting/ShottingGameController.h"
 #include "game/save/PlayerStorage.h"
+#include "game/save/SettingController.h"
 #include "tests/game/menus/MenuTest.h"
 #include "tests/game/play/PlayTest.h"
 
@@ -104,6 +106,7 @@ TEST_F(ShootingTest, ANoteIsHeldUntilTheSightLeavesItOrTheFingerTheScreen) {
 }
 
 TEST_F(ShootingTest, KeysAimAndShoot) {
+  SettingController::CurrentVolume = 0;
   Play({{3, 0.5f}, {0, 1}});
   for (const auto& [key, time, x] : {std::tuple{"k", 0.5f, 2.4f}, {"left", 1.f, -2.4f}}) {
     StepTo(time);
@@ -114,6 +117,7 @@ TEST_F(ShootingTest, KeysAimAndShoot) {
     Step();
   }
   EXPECT_EQ(game->run.hits.perfectCount, 2);
+  EXPECT_EQ(game->gun->audioSource->volume, 0) << "as the player wants all";
 }
 
 class ToyGunsTest : public MenuTest {};
