@@ -148,7 +148,7 @@ float LandscapeGameController::CalculateTapAreaPositionY() {
     HideBannerUnlessAllowed();
     return foot / RowRatio();
   }
-  AdsManager::SetBanner(true);
+  if (IsBannerAllowed()) AdsManager::SetBanner(true);
   if (!AdsManager::ins || !AdsManager::ins->IsBannerDisplayed()) return GameConfig::LANDSCAPE_LINE_POS_Y;
   const float banner = AdsManager::ins->GetBannerHeight() / Screen::SafeArea().height;
   return (banner * size * 2 + foot) / RowRatio();
