@@ -23,7 +23,6 @@ void HealthBar::Wake() {
 }
 
 void HealthBar::Start() {
-  ResetHealthIncreaseRatio();
   if (!myIcon || !opIcon) return DebugLog::LogError("HealthBar: myIcon or opIcon is null");
   for (const Ref<Image>& icon : {myIcon, opIcon}) {
     UiRect::Of(*icon->Object()).SetSize({100, 100});

@@ -1,10 +1,12 @@
 #pragma once
 // The player's health in a song, and what hits and misses do to it. Bars show it.
 
+#include "game/basis/GameConfig.h"
+
 struct Health {
   float currentHealth = 30;
   float MAX_HEALTH = 0;
-  float healthIncreaseRatio = 1;  // of every Increase
+  float healthIncreaseRatio = float(GameConfig::HEALTH_INCREASE_AMOUNT);  // of every Increase
 
   // ---- What a difficulty and its stage make of it ----
   float maxHealth = 0;              // 0: that of the stage

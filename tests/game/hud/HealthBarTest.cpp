@@ -4,6 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/hud/bars/TwoVeskerHealthBar.h"
 #include "game/play/rules/TwoPlayerRound.h"
@@ -58,6 +59,14 @@ TEST_F(HealthBarTest, GainsAreMultipliedAndEndAtTheMaximum) {
   EXPECT_EQ(bar->OfPlayer().currentHealth, 13);
   bar->RefillHealth(50);
   EXPECT_EQ(bar->OfPlayer().currentHealth, 30);
+
+  GameConfig::HEALTH_INCREASE_AMOUNT = 5;
+  SceneObject* hidden = SceneObject::Make("Hidden");
+  hidden->SetActive(false);
+  auto* unseen = hidden->Add<HealthBar>();
+  unseen->OfPlayer().Begin(30);
+  unseen->Increase(1);
+  EXPECT_EQ(unseen->OfPlayer().currentHealth, 20) << "a bar that nobody sees heals as much";
 }
 
 TEST_F(HealthBarTest, ASongStartsWithHalfOfWhatTheStageAndTheBoostGive) {
