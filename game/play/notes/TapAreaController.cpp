@@ -1,6 +1,7 @@
 #include "game/play/notes/TapAreaController.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/animation/Animator.h"
 #include "engine/assets/PackClasses.h"
@@ -12,6 +13,7 @@ REGISTER_FOR_PACKS(TapAreaController);
 
 void TapAreaController::Wake() {
   PrepareSortingOrderLayer();
+  if (std::exchange(hasNoteSize, true)) return;
   for (const auto* layer : {&sNotesLayer1, &sNotesLayer2})
     for (const Ref<SpriteRenderer>& note : *layer) {
       const Vec3 scale = note->Object()->LocalScale();

@@ -21,6 +21,7 @@ class TapAreaController : public Component, public HasNeeds {
   std::vector<Ref<SpriteRenderer>> sNotesLayer2;
   std::vector<int> sortingOrdersLayer1;  // as last recorded
   std::vector<int> sortingOrdersLayer2;
+  bool hasNoteSize = false;  // its arrows are as large as notes by now; those of a copy are from the start
 
   void Wake() override;
   void Start() override;
@@ -42,7 +43,7 @@ class TapAreaController : public Component, public HasNeeds {
   void ChangeLayer1(int order);
   void ChangeLayer2(int order);
 
-  FIELDS(animator, sNotesLayer1, sNotesLayer2)
+  FIELDS(animator, sNotesLayer1, sNotesLayer2, hasNoteSize)
   NEEDS(sNotesLayer1, sNotesLayer2)
   ACTIONS(ChangeLayer1, ChangeLayer2, UpdateTransparent)
 

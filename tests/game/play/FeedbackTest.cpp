@@ -33,6 +33,17 @@ TEST_F(FeedbackTest, EachArrowOfARowMovesByItself) {
   EXPECT_EQ(states(), "Rest Rest Rest Rest ");
 }
 
+TEST_F(FeedbackTest, ArrowsAreAsLargeAsNotesInEveryRow) {
+  GameConfig::NOTE_SCALE_RATIO = 0.5f;
+  const auto* drawn = Resources::Load<SceneObject>("Prefabs/Play/TapArea");
+  const auto sizeIn = [](const SceneObject* row) {
+    return row->Get<TapAreaController>()->sNotesLayer1[0]->Object()->LocalScale().x;
+  };
+  const SceneObject* first = Instantiate(drawn);
+  EXPECT_EQ(sizeIn(first), sizeIn(drawn) / 2);
+  EXPECT_EQ(sizeIn(Instantiate(first)), sizeIn(first)) << "the rival's is a copy";
+}
+
 TEST_F(FeedbackTest, ARowIsToldByTriggersWithDirectionAndLane) {
   auto* row = game->notes.first.tapAreaController.Get();
   AnimationGraph controller;
