@@ -5,6 +5,7 @@
 
 #include "engine/core/Numbers.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Sprite.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/platform/Window.h"
@@ -45,6 +46,12 @@ void Align(const Ref<SceneObject>& row, const std::vector<Ref<SceneObject>>& sta
     const Vec3 place = lane->Position();
     lane->SetPosition({starts[i % starts.size()]->Position().x, place.y, place.z});
   }
+  // The line was drawn for a narrow screen.
+  const SceneObject* line = row->Find("Line");
+  auto* picture = line ? line->Get<SpriteRenderer>() : nullptr;
+  if (!picture || !picture->sprite) return;
+  picture->shape = SpriteShape::Tiled;
+  picture->size = {28, picture->sprite->LocalRect().height};
 }
 
 }  // namespace

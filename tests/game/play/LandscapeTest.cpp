@@ -1,5 +1,6 @@
 #include "game/play/song/LandscapeGameController.h"
 
+#include "engine/graphics/SpriteRenderer.h"
 #include "engine/platform/Window.h"
 #include "tests/game/play/PlayTest.h"
 
@@ -42,6 +43,13 @@ TEST_F(LandscapeTest, APadPlaysTheLanesFromAfar) {
   Input::FeedTouch(0, TouchPhase::Moved, camera->WorldToScreen({1, -3}));
   StepTo(1.25f);
   EXPECT_EQ(game->run.hits.perfectCount, 1) << "a finger that slides presses nothing here";
+}
+
+TEST_F(LandscapeTest, TheLineOfASkinLiesBelowAllArrows) {
+  game->defaultBoxPos2 = game->defaulBoxPos;
+  game->ChangeTapArea(Resources::Load<SceneObject>("notes/compass/TapArea"));
+  const Rect line = game->notes.first.tTapArea->Find("Line")->Get<SpriteRenderer>()->WorldBounds();
+  EXPECT_TRUE(line.width > 20 && line.height < 0.5f) << line.width << " by " << line.height;
 }
 
 TEST_F(LandscapeTest, TheScreenTurnsBackOnTheWayHome) {
