@@ -181,7 +181,6 @@ void MusicLoopGameController::BuildLandscape() {
   landscapeCanvas = wide->Get<Canvas>();
   landscapeCanvas->sortingOrder = portraitCanvas->sortingOrder;
   SceneObject* safeArea = wide->Find("SafeArea");
-  if (AdsManager::ins) safeArea->Rect()->SetBottom(AdsManager::ins->GetBannerHeight() + 10);
   topBarMenu->Object()->SetParent(safeArea, false);
   FillParent(*topBarMenu->Object());
 

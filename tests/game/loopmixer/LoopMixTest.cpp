@@ -12,6 +12,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
+#include "game/ads/AdsManager.h"
 #include "game/basis/GameConfig.h"
 #include "game/loopmixer/mix/ListRecordedController.h"
 #include "game/loopmixer/mix/LoopCharacter.h"
@@ -348,6 +349,15 @@ TEST_F(LoopMixTest, TheStageIsTheSameOnAWideScreen) {
   ASSERT_TRUE(IsIn("GameContainerLandscape"));
   ASSERT_TRUE(Until([] { return MusicLoopGameController::instance && Mix().IsPlaying(); }));
   EXPECT_EQ(Stage(), stage);
+  const UiRect& tray = *Mix().topBarMenu->Object()->Parent()->Rect();
+  EXPECT_EQ(tray.Bottom(), 10) << "there is no banner below";
+  ads->available = {AdKind::Banner};
+  ads->bannerSize = {float(Screen::Width()), 50};
+  ads->Load(AdKind::Banner);
+  Step(2);
+  AdsManager::SetBanner(true);
+  Step(3);
+  EXPECT_GT(tray.ScreenRect().y, 50) << "it stands on the one that has come";
   EXPECT_TRUE(Recorder().isTracking) << "the recording goes on";
   EXPECT_EQ(Recorder().actions.size(), 3u);
   EXPECT_GE(Recorder().currentTime, 0.5f);
