@@ -1,5 +1,8 @@
 #include "game/loopmixer/mix/LoopCharacterIconDragAndDrop.h"
 
+#include <tuple>
+#include <utility>
+
 #include "engine/assets/PackClasses.h"
 #include "engine/core/Time.h"
 #include "engine/input/Input.h"
@@ -18,10 +21,6 @@ namespace {
 constexpr float kHold = 0.2f;  // seconds until a touch is more than a tap
 
 MusicLoopGameController& Scene() { return *MusicLoopGameController::instance; }
-
-void LetTrayScroll(bool on) {
-  if (Scene().listIconScrollRect) Scene().listIconScrollRect->vertical = on;
-}
 
 }  // namespace
 
@@ -55,7 +54,7 @@ void LoopCharacterIconDragAndDrop::Hold() {
     return Scene().HighlightCharacterSlot(icon->slot.Get());
   }
   isDragging_ = true;
-  LetTrayScroll(false);
+  if (tray) trayMoves_ = {std::exchange(tray->horizontal, false), std::exchange(tray->vertical, false)};
   image->sprite = icon->icon->sprite;
   image->material = icon->icon->material;
   image->Object()->SetActive(true);
@@ -80,10 +79,10 @@ void LoopCharacterIconDragAndDrop::Drop() {
 }
 
 void LoopCharacterIconDragAndDrop::LetGo() {
+  const auto& tray = Scene().listIconScrollRect;
+  if (std::exchange(isDragging_, false) && tray) std::tie(tray->horizontal, tray->vertical) = trayMoves_;
   holdTime_ = 0;
-  isDragging_ = false;
   over_ = nullptr;
-  LetTrayScroll(true);
   image->Object()->SetActive(false);
   if (std::exchange(isHighlighting_, false)) Scene().UnHighlightAllCharacterSlot();
   if (!icon) return;

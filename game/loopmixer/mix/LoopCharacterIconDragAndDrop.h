@@ -30,5 +30,6 @@ class LoopCharacterIconDragAndDrop : public Component, public HasNeeds {
 
   float holdTime_ = 0;
   bool isDragging_ = false, isHighlighting_ = false;
+  std::pair<bool, bool> trayMoves_;  // sideways, and up and down
   Ref<LoopCharacterSlot> over_;
 };

@@ -42,6 +42,11 @@ class LoopMixTest : public MenuTest {
     Scenes::Load(LevelController::GetSceneGameName());
     ASSERT_TRUE(Until([] { return MusicLoopGameController::instance && Mix().IsPlaying(); }));
   }
+  void Turn(const std::string& scene) {
+    if (Scenes::ActiveName() != scene) Mix().OnClickButtonRotateScreen();
+    ASSERT_TRUE(IsIn(scene));
+    ASSERT_TRUE(Until([] { return MusicLoopGameController::instance && Mix().IsPlaying(); }));
+  }
   static MusicLoopGameController& Mix() { return *MusicLoopGameController::instance; }
   static LoopMusicController& Clock() { return *Mix().loopMusicController; }
   static LoopGameActionTrackingController& Recorder() {
@@ -136,15 +141,20 @@ TEST_F(LoopMixTest, SingersComeGoAndAreHushed) {
 }
 
 TEST_F(LoopMixTest, ADraggedSingerLandsWhereItIsDropped) {
-  const Vec2 icon = UiFinder::CenterOf(*UiFinder::Control("drains"));
-  const Vec2 place = Mix().mainCamera->WorldToScreen(Place(6).Object()->Position() + Vec3(0, 0.5f));
-  Input::FeedTouch(0, TouchPhase::Began, icon);
-  Step(20);
-  Input::FeedTouch(0, TouchPhase::Moved, place);
-  Step(3);
-  Input::FeedTouch(0, TouchPhase::Ended, place);
-  Step(3);
-  EXPECT_EQ(Stage(), "- - - - - - drains -");
+  for (const char* scene : {"GameContainer", "GameContainerLandscape"}) {
+    Turn(scene);
+    Mix().OnRestartAll();
+    const Vec2 icon = UiFinder::CenterOf(*UiFinder::Control("drains"));
+    const Vec2 place = Mix().mainCamera->WorldToScreen(Place(6).boxCollider2D->WorldBounds().Center());
+    Input::FeedTouch(0, TouchPhase::Began, icon);
+    Step(20);
+    Input::FeedTouch(0, TouchPhase::Moved, place);
+    Step(3);
+    EXPECT_EQ(UiFinder::CenterOf(*UiFinder::Control("drains")), icon) << "the tray stays where it is";
+    Input::FeedTouch(0, TouchPhase::Ended, place);
+    Step(3);
+    EXPECT_EQ(Stage(), "- - - - - - drains -");
+  }
 }
 
 TEST_F(LoopMixTest, TheLampsGoOutForAll) {
