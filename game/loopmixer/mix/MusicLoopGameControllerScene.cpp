@@ -152,13 +152,15 @@ void MusicLoopGameController::BuildGameUI() {
 
 // However low the window is, both rows stay in sight above the tray, with the ring below whoever comes next.
 void MusicLoopGameController::KeepStageAboveTray() {
-  constexpr float kRing = 0.4f, kSinger = 2.5f;  // below the feet, and from there to the highest hat
-  if (highestTray_ <= 0 || !listIconScrollRect || !listIconScrollRect->content) return;
+  constexpr float kRing = 0.57f, kSinger = 3.57f;  // below the feet, and from there to the highest hat
+  // A mix with bars of its own keeps its view.
+  if (!topBarMenu || !listIconScrollRect || !listIconScrollRect->content) return;
   float lowest = INFINITY, highest = -INFINITY;
   for (const auto& slot : loopCharacterSlots) {
     if (!slot->gSelected) continue;
-    lowest = std::min(lowest, slot->Object()->Position().y - kRing);
-    highest = std::max(highest, slot->Object()->Position().y + kSinger);
+    const float y = slot->Object()->Position().y, scale = slot->Object()->WorldScale().y;
+    lowest = std::min(lowest, y - kRing * scale);
+    highest = std::max(highest, y + kSinger * scale);
   }
   if (lowest > highest) return;
   const Camera& view = StageView();
@@ -166,7 +168,7 @@ void MusicLoopGameController::KeepStageAboveTray() {
   UiRect& tray = UiRect::Of(*listIconScrollRect->Object());
   const float room = (1 - (highest - lowest) / height) * tray.Object()->Parent()->Rect()->Size().y;
   const float rows = listIconScrollRect->content->Size().y;
-  tray.SetSizeDelta({tray.SizeDelta().x, std::min({highestTray_, rows, room})});
+  if (highestTray_ > 0) tray.SetSizeDelta({tray.SizeDelta().x, std::min({highestTray_, rows, room})});
 
   const float edge = view.ScreenToWorld({0, tray.ScreenRect().Top(), 0}).y - view.Object()->Position().y;
   const float below = lowest - cameraHeight_ - edge, above = highest - cameraHeight_ - height / 2;
@@ -199,6 +201,7 @@ void MusicLoopGameController::BuildLandscape() {
   SceneObject* stage = Object()->Child(0);
   stage->SetLocalScale(2);
   stage->SetLocalPosition({0, -1.5f});
+  mainCamera->widest *= 2;  // there is as much more to see beside it
 }
 
 void MusicLoopGameController::BuildDragOverlay(Canvas& canvas) {

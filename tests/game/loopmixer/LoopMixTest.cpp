@@ -332,18 +332,22 @@ TEST_F(LoopMixTest, TheStageCanBeTouchedAgainAfterAPreview) {
 }
 
 TEST_F(LoopMixTest, TheTrayLeavesTheStageInSight) {
-  for (const auto& [width, height] :
-       {std::pair(540, 960), {900, 1000}, {1366, 700}, {1920, 1080}, {2560, 1080}}) {
-    SCOPED_TRACE(testing::Message() << width << "x" << height);
-    Screen::Simulate(width, height);
-    Step(5);
-    const float tray = Mix().listIconScrollRect->Object()->Rect()->ScreenRect().Top();
-    for (const auto& slot : Mix().loopCharacterSlots) {
-      if (!slot->gSelected) continue;
-      const Rect ring = slot->gSelected->Get<SpriteRenderer>()->WorldBounds();
-      EXPECT_GE(Mix().mainCamera->WorldToScreen(Vec3(ring.x, ring.y)).y, tray);
-      const Rect touched = slot->boxCollider2D->WorldBounds();
-      EXPECT_LE(Mix().mainCamera->WorldToScreen(Vec3(0, touched.Top())).y, height);
+  for (const char* singer : {"pincers", "lady", "quills", "arms", "drains", "roofs", "lamps"}) Tap(singer);
+  for (const char* scene : {"GameContainer", "GameContainerLandscape"}) {
+    Turn(scene);
+    for (const auto& [width, height] :
+         {std::pair(540, 960), {900, 1000}, {1366, 700}, {1920, 1080}, {2560, 1080}, {2560, 1000}}) {
+      SCOPED_TRACE(testing::Message() << scene << " " << width << "x" << height);
+      Screen::Simulate(width, height);
+      Step(5);
+      const float tray = Mix().listIconScrollRect->Object()->Rect()->ScreenRect().Top();
+      for (const auto& slot : Mix().loopCharacterSlots) {
+        if (!slot->gSelected) continue;
+        const Rect ring = slot->gSelected->Get<SpriteRenderer>()->WorldBounds();
+        EXPECT_GE(Mix().mainCamera->WorldToScreen(Vec3(ring.x, ring.y)).y, tray);
+        for (const auto* part : slot->character->Object()->GetAllInChildren<SpriteRenderer>())
+          EXPECT_LE(Mix().mainCamera->WorldToScreen(Vec3(0, part->WorldBounds().Top())).y, height);
+      }
     }
   }
 }
