@@ -68,7 +68,7 @@ class PackMaker {
       songs.Find("listSong")->Add(std::move(song));
     }
     songFiles_["SongData.asset.json"] = songs.Print();
-    Pack("songs", "SongData.asset.json", songFiles_);
+    Pack("songs", {"SongData.asset.json"}, songFiles_);
     for (const SkinKind* kind : kKinds) {
       const std::string path = kind->catalogue, name = FolderOf(*kind);
       const auto found = skins_.find(name);
@@ -78,7 +78,7 @@ class PackMaker {
       for (const std::string& entry : entries) catalogue.Find("collection")->Add(entry);
       const std::string asset = std::string(kind->bundleAssetName) + ".json";
       files[asset] = catalogue.Print();
-      Pack(name, asset, files);
+      Pack(name, {asset}, files);
     }
     return isGood_;
   }
@@ -106,7 +106,13 @@ class PackMaker {
     } else {
       Fail(folder + "/assets/" + preview + " is missing");
     }
-    const std::string pack = Pack(id, "maps/" + id + ".json", files);
+    std::vector<std::string> templates = {"maps/" + id + ".json"};
+    for (const char* difficulty : {"-easy", "-hard"})
+      if (const std::string stage = "maps/" + id + difficulty + ".json"; files.contains(stage))
+        templates.push_back(stage);
+    if (const std::string opening = song["StartAnimationPrefabId"].AsText(); !opening.empty())
+      templates.push_back("maps/" + opening + ".json");
+    const std::string pack = Pack(id, templates, files);
     const std::string url = url_ + "/" + id + Version(files);
     const Json address = Json::Object({{"difficultMode", "normal"}, {"assetUrl", url}});
     song.Set("isIncludeInBuild", false);
@@ -128,7 +134,7 @@ class PackMaker {
     for (const char* ending : {".svg", ".png"})
       if (auto icon = files.extract(skin["iconSprite"].AsText() + ending))
         catalogue.files.insert(std::move(icon));
-    Pack(id, kind + "/" + id + ".json", files);
+    Pack(id, {kind + "/" + id + ".json"}, files);
     skin.Set("cloudAssetUrl", url_ + "/" + id + Version(files));
     const std::string entry = kind + "/items/" + id;
     catalogue.files[entry + ".json"] = skin.Print();
@@ -140,20 +146,21 @@ class PackMaker {
     std::vector<std::string> entries;
   };
 
-  std::string Pack(const std::string& name, const std::string& asset, const FileMap& files) {
-    std::string bytes = PackBundle(name, {asset}, files);
+  std::string Pack(const std::string& name, const std::vector<std::string>& assets, const FileMap& files) {
+    std::string bytes = PackBundle(name, assets, files);
     Write(name, bytes);
-    if (!bytes.empty()) Try(folder_ + "/" + name, asset, files);
+    if (!bytes.empty()) Try(folder_ + "/" + name, assets, files);
     return bytes;
   }
   // As the game will. Whoever made it hears here what is wrong with it, and not from the players.
-  void Try(const std::string& file, const std::string& asset, const FileMap& files) {
+  void Try(const std::string& file, const std::vector<std::string>& assets, const FileMap& files) {
     const bool canDraw = Window::UseOpenGL();
     std::vector<Log::Line> said;
     {
       const Log::Capture log;
       if (Bundle* bundle = Bundle::Open(file)) {
-        if (const auto* stage = dynamic_cast<SceneObject*>(bundle->LoadAny(asset))) TryStage(*stage);
+        for (const std::string& asset : assets)
+          if (const auto* stage = dynamic_cast<SceneObject*>(bundle->LoadAny(asset))) TryStage(*stage);
         for (const auto& [path, bytes] : files) {
           if (canDraw && path.ends_with(".glsl")) TryShader(bundle->Load<Shader>(path));
           if (path.ends_with(".svg")) TryDrawing(path, bytes);

@@ -161,6 +161,22 @@ TEST_F(PacksTest, AChangedPackTakesThePlaceOfTheOldOne) {
   EXPECT_EQ(Play(), "earlyferry(Clone), none");
 }
 
+TEST_F(PacksTest, APackMayBringAnOpeningAndStagesForSomeDifficulties) {
+  const std::string packs = folder.Path() + "/packs", ferry = packs + "/lastferry/";
+  std::filesystem::copy("packs", packs, std::filesystem::copy_options::recursive);
+  const std::string stage = *Files::Read(ferry + "assets/maps/lastferry.json"),
+                    song = *Files::Read(ferry + "song.json");
+  Files::Write(ferry + "assets/maps/lastferry-hard.json",
+               Replaced(stage, R"("name": "lastferry")", R"("name": "stormyferry")"));
+  Files::Write(ferry + "assets/maps/Horn.json", R"({ "name": "Horn" })");
+  Files::Write(ferry + "song.json", Replaced(song, "{ ", R"({ "StartAnimationPrefabId": "Horn", )"));
+  ASSERT_TRUE(MakePacks(folder.Path() + "/served", server.Url(), packs));
+  Restart(13);
+  Level().gameDifficultMode = DifficultyMode::hard;
+  EXPECT_EQ(Play(), "stormyferry(Clone), none");
+  EXPECT_TRUE(GameController::THIS->background->Find("Horn(Clone)"));
+}
+
 TEST_F(PacksTest, WhoeverMadeAPackHearsWhatIsWrongWithIt) {
   const std::string packs = folder.Path() + "/packs", ferry = packs + "/lastferry/assets/";
   std::filesystem::copy("packs", packs, std::filesystem::copy_options::recursive);
