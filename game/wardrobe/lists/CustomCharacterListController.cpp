@@ -57,6 +57,11 @@ std::vector<SelectEntry> CustomCharacterListController::ListEntries() {
   return entries;
 }
 
+// Whoever was put to use where they were made needs no ad for that.
+bool CustomCharacterListController::IsUnlocked(const std::string& id) const {
+  return CharacterResourceCollectionController::IsUnlocked(id) || InUseId() == id;
+}
+
 // ---- Parts -------------------------------------------------------------------------------------------
 
 void CustomCharacterListController::OnSwitchCharacterType() {

@@ -16,6 +16,7 @@ class CustomCharacterListController : public CharacterResourceCollectionControll
   void Enable() override;
   void Disable() override;
   void Destroy() override { FreeOwn(); }
+  bool IsUnlocked(const std::string& id) const override;
 
   FIELDS_OF(CharacterResourceCollectionController, spritesIcon, imgIconType)
   ACTIONS_OF(CharacterResourceCollectionController, OnSwitchCharacterType)
