@@ -158,7 +158,7 @@ Routine<> CharacterGif::LoadIcons() {
   auto old = std::exchange(icons_, {});  // of the record before
   const Ref<TextureSprite> image = co_await ReadIcon(characterData.health_icon_url);
   if (image) {
-    const int parts = std::clamp(image->texture->Width() / image->texture->Height(), 1, 3);
+    const int parts = CountIcons(*image);
     icon = iconFull = OwnIcon(*image, 0, parts);
     if (parts > 1) iconDie = OwnIcon(*image, 1, parts);
     if (parts > 2) iconFull = OwnIcon(*image, 2, parts);
@@ -178,6 +178,10 @@ Routine<Ref<TextureSprite>> CharacterGif::ReadIcon(std::string url) {
   const Ref<TextureSprite> icon = image.get();
   icons_.push_back(std::move(image));
   co_return icon;
+}
+
+int CharacterGif::CountIcons(const TextureSprite& image) {
+  return std::clamp(image.texture->Width() / image.texture->Height(), 1, 3);
 }
 
 // One of several side by side.

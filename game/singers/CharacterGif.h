@@ -23,6 +23,7 @@ class CharacterGif : public Character {
   RoutineHandle<> RefreshGif();  // from a changed record
   void ClearOldGif();
   void ClearGifPlayer();
+  static int CountIcons(const TextureSprite& image);  // that stand in it side by side
 
   void Idle(int bpm) override;
   void UpdateIdleSpeed(float bpm) override;

@@ -9,7 +9,7 @@
 #include "game/foundation/overlay/ToastManager.h"
 #include "game/online/FileDownloaderServiceClient.h"
 #include "game/save/SaveStore.h"
-#include "game/singers/Character.h"
+#include "game/singers/CharacterGif.h"
 
 REGISTER(CustomCharacterListController);
 REGISTER(CustomCharacterSelectCell);
@@ -112,7 +112,11 @@ Routine<> CustomCharacterListController::LoadIcon(SelectEntryPtr entry) {
   if (const std::string url = entry->resource->gifCharacterData.health_icon_url; !url.empty()) {
     const Ref<TextureSprite> face =
         co_await ImageDownloader::DownloadImageCor(url, FileDownloaderServiceClient::GetLocalPath(url));
-    if (face) faces_.emplace_back(face.Get());
+    if (face) {
+      faces_.emplace_back(face.Get());
+      const Vec2 all = face->Size();
+      face->part = {0, 0, all.x / float(CharacterGif::CountIcons(*face)), all.y};
+    }
     icon = face;
   }
   if (!icon && previewObject) icon = previewObject->Get<Character>()->icon;

@@ -298,16 +298,21 @@ TEST_F(ChoosingTest, OwnCharactersPlayAnyPart) {
 
 TEST_F(ChoosingTest, WhoseFilesAreMissingIsSeenAsAFace) {
   CharacterGifData ghost = Resources::Load<CharacterResource>("characters/fridge-pete")->gifCharacterData;
-  ghost.id = "ghost";
-  ghost.health_icon_url.clear();
   for (GifAnimation& animation : ghost.animations) animation.url = "https://gone.test/" + animation.name;
-  ASSERT_TRUE(ghost.Save());
-  OwnCharacters::AddNewCharacter("ghost");
-  SaveStore::SetCharacterUnlocked("", "ghost", 1);
+  for (const char* id : {"ghost", "faceless"}) {
+    ghost.id = id;
+    ASSERT_TRUE(ghost.Save());
+    OwnCharacters::AddNewCharacter(id);
+    SaveStore::SetCharacterUnlocked("", id, 1);
+    ghost.health_icon_url.clear();
+  }
   Tap("Wardrobe");
   Tap("Kinds/Custom");
   const Ref<Image> face = List().panel->imgCharacterAvatar;
   EXPECT_TRUE(Until([&] { return face->IsActive() && face->sprite; }));
+  Tap("Ghost");
+  ASSERT_TRUE(Until([&] { return face->IsActive() && face->sprite; }));
+  EXPECT_LT(face->sprite->Size().x, face->sprite->Size().y * 1.5f) << "one of its three faces";
   EXPECT_TRUE(List().tCharacterShow->Children().empty());
 }
 
