@@ -23,7 +23,8 @@ bool PlayerBoard::HasServer() {
 void PlayerBoard::ShowRows(std::vector<BoardRow> rows) {
   SetBusy(false);
   rows_ = std::move(rows);
-  const auto mine = std::ranges::find(rows_, true, &BoardRow::isMine);
+  const auto mine = coveredEnd > 0 ? rows_.end()  // the button has the copy's place
+                                   : std::ranges::find(rows_, true, &BoardRow::isMine);
   myPlayerIndex_ = mine == rows_.end() ? -1 : int(mine - rows_.begin());
   if (myPlayerIndex_ >= 0) myPlayerItem->Show(*mine);
   scroller->endMargin = kEndMargin + coveredEnd + (myPlayerIndex_ < 0 ? 0 : rowHeight);  // clear of the copy

@@ -162,6 +162,17 @@ TEST_F(BoardsTest, TheOwnRowIsNeverLost) {
   Step(40);
   EXPECT_FALSE(board->myPlayerItem->IsActive()) << "it is in sight";
   EXPECT_EQ(board->scroller->LastVisibleRow(), 60);
+
+  for (int i = 0; i < 60; ++i)
+    server.AddPlayer("org.tunefray.game_pp10", "id" + std::to_string(i) + "_Rival_", 1000 + i);
+  Tap("Back");
+  PlayerStorage::SetPlayerName("Anonymous");  // as after a backup
+  Tap("Ranking");
+  Tap("Close");
+  ASSERT_TRUE(Appears("1,059 pp"));
+  Step(30);
+  EXPECT_FALSE(Scenes::FindFirst<PlayerPPRankingController>()->myPlayerItem->IsActive())
+      << "a button for the name stands there";
 }
 
 }  // namespace
