@@ -75,6 +75,7 @@ TEST_F(BoardsTest, PlayersMeetOnEachOfThem) {
   Tap("First/Leader");
   EXPECT_TRUE(Appears("HARD - Speed: x1.5"));
   EXPECT_TRUE(IsShown("50.00%"));
+  Step(30);  // the songs come in
   Tap("SongRow(Clone)/Body");
   EXPECT_TRUE(Appears("Free play")) << "where the song is";
   EXPECT_FALSE(Scenes::FindFirst<PlayerPPRankingController>());
