@@ -157,6 +157,7 @@ void BoxBase::setScaleBox(float size) {
 
 void BoxBase::SetScaleBoxForLongNote(float size) {
   sizeY = size;
+  if (isTouched) return;  // what is left of it shows only while it is held
   Object()->SetLocalScale(Vec3(1, 1, 0) * GameConfig::NOTE_SCALE_RATIO);
   if (!lineObj) return;
   const float direction = HangsDown() ? -1 : 1;

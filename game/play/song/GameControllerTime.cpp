@@ -74,12 +74,7 @@ void GameController::ChangeSpeed(float speed) {
   const float ratio = speed / clock.boxSpeed;
   clock.boxSpeed = speed;
   notes.ForEach([ratio](BoxBase& note) {
-    if (!note.IsLongNote()) return;
-    if (note.isTouched) {
-      note.sizeY *= ratio;  // the hold is drawn from it
-    } else {
-      note.SetScaleBoxForLongNote(note.sizeY * ratio);
-    }
+    if (note.IsLongNote()) note.SetScaleBoxForLongNote(note.sizeY * ratio);
   });
   RelayoutNotes();
 }

@@ -176,6 +176,18 @@ TEST_F(TouchTest, AHoldLetGoEarlyIsNotInTheWayOfTheNextTap) {
   EXPECT_EQ(Judged(), "PERFECT PERFECT PERFECT");
 }
 
+TEST_F(TouchTest, AHoldLetGoEarlyStaysGoneWhenTheNextOneCutsIt) {
+  Play({{0, 1, 3}, {0, 3, 2}});
+  StepTo(1);
+  const BoxBase* note = nullptr;
+  game->notes.ForEach([&](const BoxBase& only) { note = &only; });
+  Tap(0);
+  EXPECT_FALSE(note->lineObj->IsActive());
+  StepTo(1.6f);
+  ASSERT_EQ(CountNotes(), 2);
+  EXPECT_FALSE(note->lineObj->IsActive());
+}
+
 TEST_F(TouchTest, WhileOneFingerHoldsANoteAnotherPressesTheNextOfItsLane) {
   Play({{0, 1, 1}, {0, 2.1f}});
   StepTo(1);
