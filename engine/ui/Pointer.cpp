@@ -177,3 +177,5 @@ SceneObject* UiPointer::ObjectAt(Vec2 screen) {
 bool UiPointer::IsOnUi(int finger) {
   return finger >= 0 && finger < int(fingers.size()) && fingers[finger].isOnUi;
 }
+
+void UiPointer::Click(SceneObject& object) { Tell(&object, &ClickHandler::PointerClick, {}); }

@@ -60,5 +60,7 @@ SceneObject* ObjectAt(Vec2 screen);
 inline bool IsOverUi(Vec2 screen) { return ObjectAt(screen) != nullptr; }
 // The finger of a touch went down on the interface, wherever it is by now.
 bool IsOnUi(int finger);
+// All that a tap on the object sets off, its sound too.
+void Click(SceneObject& object);
 
 }  // namespace UiPointer

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "engine/input/Input.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Pointer.h"
 #include "engine/ui/UiFinder.h"
 
 REGISTER(ButtonKey);
 
 void ButtonKey::Frame() {
   if (std::ranges::none_of(keys, Input::IsKeyDown) || InputField::Focused()) return;
-  if (!UiFinder::CoverOf(*Object())) Get<Button>()->Click();
+  if (!UiFinder::CoverOf(*Object())) UiPointer::Click(*Object());
 }

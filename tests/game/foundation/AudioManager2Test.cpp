@@ -3,9 +3,12 @@
 #include "engine/assets/Resources.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Time.h"
+#include "engine/input/Input.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Canvas.h"
 #include "game/foundation/scene/SceneController.h"
+#include "game/foundation/widgets/ButtonKey.h"
 #include "game/save/SettingController.h"
 #include "tests/game/GameTest.h"
 
@@ -143,6 +146,17 @@ TEST_F(AudioManager2Test, ObjectsSoundAsTheyComeAndGo) {
   object->SetActive(false);
   EXPECT_TRUE(Sources()[1]->IsPlaying());
   object->SetActive(true);  // so that it sounds once more while the game ends
+}
+
+TEST_F(AudioManager2Test, AButtonSoundsUnderAKeyAsUnderAFinger) {
+  SceneObject* menu = SceneObject::Make("Menu");
+  menu->Add<Canvas>();
+  Instantiate(Resources::Load<SceneObject>("Prefabs/Ui/Button"), menu)->Add<ButtonKey>()->keys = {"escape"};
+  Step(2);
+  Input::FeedKey("escape", true);
+  Step();
+  ASSERT_EQ(Sources().size(), 2u);
+  EXPECT_TRUE(Sources()[1]->IsPlaying());
 }
 
 }  // namespace
