@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/graphics/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/SceneObject.h"
 
-REGISTER(DragAndDropObject);
-REGISTER(DragAndDropObjectManager);
+REGISTER_FOR_PACKS(DragAndDropObject);
+REGISTER_FOR_PACKS(DragAndDropObjectManager);
 
 void DragAndDropObject::Enable() {
   if (auto* manager = DragAndDropObjectManager::instance.Get())
@@ -35,7 +36,7 @@ void DragAndDropObjectManager::Frame() {
   }
   if (!isNew) return;
   const auto isBelow = [&](const Ref<DragAndDropObject>& object) {
-    const auto* collider = object->Get<BoxCollider>();
+    const auto* collider = object ? object->Get<BoxCollider>() : nullptr;
     return collider && collider->Contains({place.x, place.y});
   };
   const auto found = std::ranges::find_if(listDragAndDropObject, isBelow);

@@ -1,13 +1,14 @@
 #include "game/foundation/widgets/SetUITextFromFile.h"
 
 #include "engine/assets/Asset.h"
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Random.h"
 #include "engine/core/Split.h"
 #include "engine/core/Unicode.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Text.h"
 
-REGISTER(SetUITextFromFile);
+REGISTER_FOR_PACKS(SetUITextFromFile);
 
 void SetUITextFromFile::Start() {
   pages_ = Split(textFile->text, "\n--");
@@ -30,5 +31,5 @@ Routine<> SetUITextFromFile::Reveal() {
       co_await Seconds(beats * 60 / bpm);
     }
   }
-  DestroyLater(Object());
+  Object()->SetActive(false);  // only hidden: in a pack, it may be the stage itself
 }

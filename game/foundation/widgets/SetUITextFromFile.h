@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/Component.h"
+#include "engine/scene/Needs.h"
 
 class Text;
 class TextAsset;
@@ -14,7 +14,7 @@ class TextAsset;
 //   --the second page
 //
 // "++" parts texts of which one is chosen.
-class SetUITextFromFile : public Component {
+class SetUITextFromFile : public Component, public HasNeeds {
  public:
   Ref<Text> uiText;
   Ref<TextAsset> textFile;
@@ -25,6 +25,7 @@ class SetUITextFromFile : public Component {
   void OnClick();  // the next page
 
   FIELDS(uiText, textFile, textDisplayBeat, bpm)
+  NEEDS(uiText, textFile)
   ACTIONS(OnClick)
 
  private:

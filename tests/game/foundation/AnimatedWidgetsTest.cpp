@@ -89,7 +89,6 @@ TEST_F(AnimatedWidgetsTest, TextsComeLineByLineInTimeWithABeat) {
   intro->textFile = script;
   intro->bpm = 60;
   object->SetActive(true);
-  const Ref<SceneObject> left = object;
   Step(170);
   EXPECT_EQ(text->text, "\nTHE CRAB");
   Step(30);
@@ -97,8 +96,7 @@ TEST_F(AnimatedWidgetsTest, TextsComeLineByLineInTimeWithABeat) {
   intro->OnClick();
   EXPECT_EQ(text->text, "\nALL NIGHT");
   intro->OnClick();
-  Step();
-  EXPECT_FALSE(left);
+  EXPECT_FALSE(object->IsActive());
 }
 
 }  // namespace

@@ -43,6 +43,17 @@ TEST_F(InteractionTest, AFingerDragsTheFirstObjectBeneathIt) {
   EXPECT_EQ(second->Position(), (Vec3{-0.5f, 0, 0}));
 }
 
+TEST_F(InteractionTest, WhatIsGoneIsNotDragged) {
+  SceneObject::Make("Camera")->Add<Camera>();
+  SceneObject::Make("Manager")->Add<DragAndDropObjectManager>();
+  SceneObject* crate = SceneObject::Make("Crate");
+  crate->Add<DragAndDropObject>();
+  SceneObject::Make("Manager of another stage")->Add<DragAndDropObjectManager>();
+  DestroyNow(crate);
+  Input::FeedTouch(1, TouchPhase::Began, {});
+  Step();
+}
+
 TEST_F(InteractionTest, DetectorsNoticeThoseTheyAreMeantFor) {
   const auto make = [](const std::string& json) {
     return Instantiate(MakeTemplate(Resources::Library(), json, "test"));
