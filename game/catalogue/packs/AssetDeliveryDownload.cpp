@@ -35,7 +35,7 @@ std::string PathOf(const Song& song) {
 std::string ProgressText(const Song& song, const char* label, float share) {
   std::string text = TextUtil::Fill(
       "{0} {1}...{2}%", {Translated(label), song.songName, std::to_string(TruncToInt(share * 100))});
-  if (song.bundleFileSize > 0) text += " of " + ToText(song.bundleFileSize) + "MB";
+  if (song.bundleFileSize > 0) text += TextUtil::Fill(Translated(" of {0}MB"), {ToText(song.bundleFileSize)});
   return text;
 }
 
