@@ -8,7 +8,10 @@ REGISTER(MusicVideoPlayer);
 void MusicVideoPlayer::LoadSongAudio(SongPtr song, Ref<MapData> stage) {
   MusicPlayer::LoadSongAudio(song, stage);
   videoPlayer = stage ? stage->videoPlayer : nullptr;
-  if (videoPlayer) videoPlayer->playOnWake = false;
+  if (!videoPlayer) return;
+  videoPlayer->playOnWake = false;
+  videoPlayer->onPrepared.Add(
+      Bind([this] { videoPlayer->SetTime(GetTime()); }));  // the song may be under way
 }
 
 void MusicVideoPlayer::Play() {

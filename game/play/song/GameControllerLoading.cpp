@@ -4,6 +4,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
 #include "engine/storage/Preferences.h"
 #include "engine/video/VideoPlayer.h"
 #include "game/basis/DebugLog.h"
@@ -18,6 +19,7 @@
 #include "game/hud/TextScoreBonusEffect.h"
 #include "game/hud/bars/HealthBar.h"
 #include "game/play/music/MusicController.h"
+#include "game/play/music/YoutubeVideoPlayer.h"
 #include "game/play/skills/SkillContainerController.h"
 #include "game/play/song/EventHandler.h"
 #include "game/play/song/GameController.h"
@@ -318,22 +320,31 @@ void GameController::OnDownloadSongFail(SongPtr song) {
 // ---- Videos: ready before they are needed ------------------------------------------------------------
 
 Routine<> GameController::PreloadVideosRoutine() {
-  for (VideoPlayer* found : mapData->Object()->GetAllInChildren<VideoPlayer>(true)) {
-    const Ref<VideoPlayer> video = found;
-    if (!video->clip || video->IsPlaying()) continue;
+  const auto found = mapData->Object()->GetAllInChildren<VideoPlayer>(true);
+  const std::vector<Ref<VideoPlayer>> videos(found.begin(), found.end());  // some may go meanwhile
+  const double latest = Time::real + GameConfig::TIME_WAIT_YOUTUBE_LOAD;   // for that of the web
+  for (const Ref<VideoPlayer>& video : videos) {
+    if (!video || video->IsPlaying()) continue;
+    // From the web, only the one that goes with the song is waited for: others load when they are shown.
+    const bool isOfWeb = !video->clip;
+    const bool isOfSong = video == mapData->videoPlayer && !video->Get<YoutubeVideoPlayer>();
+    if (isOfWeb && (!isOfSong || video->address.empty())) continue;
     // It loads only while it is active, and its stage may not be.
     const Ref<SceneObject> object = video->Object(), parent = object->Parent();
     const bool wasActive = object->IsActiveSelf(), playedOnWake = video->playOnWake;
     video->playOnWake = false;
     object->SetParent(Object());
     object->SetActive(true);
-    DebugLog::Log("Preload video : " + video->clip->name);
+    const std::string name = isOfWeb ? video->address : video->clip->name;
+    DebugLog::Log("Preload video : " + name);
     const auto isOver = std::make_shared<bool>(false);
     const int error = video->onError.Add([isOver](const std::string&) { *isOver = true; });
     video->Prepare();
-    while (!*isOver && !video->IsPrepared()) co_await NextFrame();
+    while (video && !*isOver && !video->IsPrepared() && (!isOfWeb || Time::real < latest))
+      co_await NextFrame();
+    if (!video) continue;
     video->onError.Remove(error);
-    DebugLog::Log("Preload video finished : " + video->clip->name);
+    DebugLog::Log("Preload video finished : " + name);
     video->playOnWake = playedOnWake;
     object->SetActive(wasActive);
     object->SetParent(parent.Get());

@@ -90,6 +90,19 @@ TEST_F(GameStateTest, TheMusicComesInWithGoInSlowSongsToo) {
   }
 }
 
+TEST_F(GameStateTest, VideosMayGoWhileTheyLoad) {
+  SceneObject* films = SceneObject::Make("Films", map->Object());
+  map->videoPlayer = SceneObject::Make("First", films)->Add<VideoPlayer>();
+  map->videoPlayer->address = "https://films.test/harbour.webm";
+  SceneObject::Make("Second", films)->Add<VideoPlayer>()->clip = Resources::Load<VideoClip>("Tools/Lamps");
+  const auto loading = game->StartRoutine(game->PreloadVideosRoutine());
+  EXPECT_TRUE(loading.IsRunning());
+  DestroyNow(map->videoPlayer->Object());
+  DestroyNow(films);
+  Step(2);
+  EXPECT_FALSE(loading.IsRunning());
+}
+
 TEST_F(GameStateTest, OnlySomeWaysLeadFromOneStateToAnother) {
   using enum GameState;
   const struct {

@@ -77,11 +77,14 @@ TEST_F(VideoSongTest, TheStagesOwnVideoKeepsToTheSong) {
   stage = SceneObject::Make("Stage")->Add<MapData>();
   stage->musicInst = AudioClip::Silence(30);
   stage->videoPlayer = stage->Object()->Add<VideoPlayer>();
-  stage->videoPlayer->address = kVideo;
   auto* player = SceneObject::Make("Music")->Add<MusicVideoPlayer>();
   player->LoadSongAudio(std::make_shared<Song>(), stage);
   player->Play();
-  Step(60);
+  Step(30);
+  stage->videoPlayer->address = kVideo;  // it comes late
+  stage->videoPlayer->Play();
+  Step(30);
+  EXPECT_NEAR(stage->videoPlayer->Time(), player->GetTime(), 0.04f);
   player->Pause();
   player->ChangeTime(0.3f);  // as after a revival
   player->ChangePlaybackSpeed(0.5f);
