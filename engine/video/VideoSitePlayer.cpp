@@ -1,10 +1,11 @@
 #include "engine/video/VideoSitePlayer.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Background.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/video/VideoPlayer.h"
 
-REGISTER(VideoSitePlayer);
+REGISTER_FOR_PACKS(VideoSitePlayer);
 
 void VideoSitePlayer::Preload(const std::string& address) {
   if (!player_) {

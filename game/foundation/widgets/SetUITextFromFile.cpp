@@ -29,6 +29,7 @@ Routine<> SetUITextFromFile::Reveal() {
       uiText->text += "\n" + ToUpper(line);
       const float beats = textDisplayBeat.empty() ? 1 : textDisplayBeat[shown++ % textDisplayBeat.size()];
       co_await Seconds(beats * 60 / bpm);
+      if (!uiText) co_return;  // it went in this frame
     }
   }
   Object()->SetActive(false);  // only hidden: in a pack, it may be the stage itself

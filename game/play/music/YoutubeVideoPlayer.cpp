@@ -1,5 +1,6 @@
 #include "game/play/music/YoutubeVideoPlayer.h"
 
+#include "engine/assets/PackClasses.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/video/VideoPlayer.h"
 #include "engine/video/VideoSitePlayer.h"
@@ -7,7 +8,7 @@
 #include "game/basis/GameConfig.h"
 #include "game/stage/maps/MapData.h"
 
-REGISTER(YoutubeVideoPlayer);
+REGISTER_FOR_PACKS(YoutubeVideoPlayer);
 
 // ---- Loading -----------------------------------------------------------------------------------------
 

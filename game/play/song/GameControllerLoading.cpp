@@ -215,8 +215,14 @@ void GameController::ShowStage() {
   mapData->Object()->SetActive(true);
   // An animation is destroyed when it is over, so it can't be the stage itself, nor what the song goes on with.
   const Ref<IntroData> countIn = mapData->introAsset;
-  const Ref<SceneObject> kept[] = {mapData->Object(), mapData->tapArea, mapData->perfectArea,
-                                   mapData->healthBarCustom, countIn ? countIn->Object() : nullptr};
+  const Ref<VideoPlayer> film = mapData->videoPlayer;
+  const Ref<YoutubeVideoPlayer> music = film ? film->Get<YoutubeVideoPlayer>() : nullptr;
+  const Ref<SceneObject> kept[] = {mapData->Object(),
+                                   mapData->tapArea,
+                                   mapData->perfectArea,
+                                   mapData->healthBarCustom,
+                                   countIn ? countIn->Object() : nullptr,
+                                   music ? music->Object() : nullptr};
   const auto isNone = [&kept](const Ref<SceneObject>& animation) {
     const auto isPartOfIt = [&](const auto& one) { return one && one->IsBelow(animation.Get()); };
     return !animation || std::ranges::any_of(kept, isPartOfIt);

@@ -3,6 +3,7 @@
 #include <array>
 #include <cmath>
 
+#include "engine/assets/PackClasses.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/storage/Files.h"
@@ -10,7 +11,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "game/save/SaveStore.h"
 
-REGISTER(ColorFromVideo);
+REGISTER_FOR_PACKS(ColorFromVideo);
 
 void ColorFromVideo::Start() {
   if (!videoPlayer) return;
@@ -28,11 +29,12 @@ void ColorFromVideo::Show(Color color) {
 // ---- Recording ---------------------------------------------------------------------------------------
 
 Routine<> ColorFromVideo::RecordColors() {
-  while (!videoPlayer->IsPrepared()) co_await NextFrame();
+  while (videoPlayer && !videoPlayer->IsPrepared()) co_await NextFrame();
+  if (!videoPlayer) co_return;
   const int listener = videoPlayer->onPicture.Add(Bind([this] { OnFrameReady(); }));
   Log::Info("Playing Video");
-  while (videoPlayer->IsPlaying()) co_await NextFrame();
-  videoPlayer->onPicture.Remove(listener);
+  while (videoPlayer && videoPlayer->IsPlaying()) co_await NextFrame();
+  if (videoPlayer) videoPlayer->onPicture.Remove(listener);
   Log::Info("Done Playing Video");
   const std::string file = Files::Data() + "/ColorTrack.json";
   const Json track = Json::Object({{"Colors", ToJson(Colors)}, {"ColorTimes", ToJson(ColorTimes)}});
@@ -66,7 +68,7 @@ Color ColorFromVideo::AverageColor(const Texture& picture) {
 // ---- Playing -----------------------------------------------------------------------------------------
 
 Routine<> ColorFromVideo::PlayColors() {
-  for (size_t next = 0; !ColorTimes.empty() && videoPlayer->Time() < ColorTimes.back();) {
+  for (size_t next = 0; videoPlayer && !ColorTimes.empty() && videoPlayer->Time() < ColorTimes.back();) {
     if (next < std::min(Colors.size(), ColorTimes.size()) && videoPlayer->Time() > ColorTimes[next])
       Show(Colors[next++]);
     co_await NextFrame();

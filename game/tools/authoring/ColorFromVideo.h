@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/Math.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Needs.h"
 
 class SpriteRenderer;
 class Texture;
@@ -11,7 +11,7 @@ class VideoPlayer;
 
 // Lets a sprite glow in the colours of a video. Without a track of them it records one, for developers: it is
 // written to the data folder, to be put into the scene.
-class ColorFromVideo : public Component {
+class ColorFromVideo : public Component, public HasNeeds {
  public:
   Ref<VideoPlayer> videoPlayer;
   std::vector<Color> Colors;
@@ -24,6 +24,7 @@ class ColorFromVideo : public Component {
   static Color AverageColor(const Texture& picture);
 
   FIELDS(videoPlayer, Colors, ColorTimes, deltaColorChange, targetSpriteRenderer)
+  NEEDS(videoPlayer)
 
  private:
   Routine<> RecordColors();

@@ -145,3 +145,17 @@ TEST_F(IncompletePacksTest, APartThatGoesLaterTakesAlongWhoeverNeedsIt) {
     EXPECT_TRUE(one->Components().empty());
   }
 }
+
+// As a singer does whom the player has replaced, with all that the stage has put on them.
+TEST_F(IncompletePacksTest, WhatIsNeededMayGoWithinAFrame) {
+  Bundle* pack = Pack({{"words.txt", "the crab--sang"}, {"part.json", R"({"name": "Part",
+    "ColorFromVideo": {"videoPlayer": "Singer", "Colors": ["#f00"], "ColorTimes": [9]},
+    "SetUITextFromFile": {"uiText": "Singer", "textFile": "words", "textDisplayBeat": [0]},
+    "children": [{"name": "Singer", "VideoPlayer": {}, "Text": {}}]})"}});
+  SceneObject* part = Instantiate(pack->Load<SceneObject>("part"));
+  Step();
+  EXPECT_EQ(part->Components().size(), 2u);
+  DestroyNow(part->Child(0));
+  Step();
+  EXPECT_TRUE(part->Components().empty());
+}

@@ -658,7 +658,8 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
         "MapData": { "noteDatas": ["Charts/tide"], "musicInst": "Songs/tutorial_Inst", "shortNote": "Lamp",
                      "longNote": "Lamp", "healthBarCustom": "Lamp", "timeBarCustom": "Bare", "tapArea": "Bare",
                      "textScoreBonusEffect": "Bare", "comboTextEachTurnEffect": "Bare",
-                     "listStartAnimation": [null, "Nobody", "Count", "Talk"], "introAsset": "Count",
+                     "listStartAnimation": [null, "Nobody", "Count", "Film", "Talk"], "introAsset": "Count",
+                     "videoPlayer": "Film", "isYoutubeVideoOnly": true,
                      "listTick": [null], "opPlayers": [null] },
         "DataEventHandler": { "eventJsonV2": "Charts/events", "listNoteEvents": [{
           "eventType": "DATA_MUSIC_TRIGGER", "noteID": -2, "noteTag": "Lamp-off-", "mustHitSection": true,
@@ -668,6 +669,8 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
           { "name": "Hasty", "AnimationTool": {},
             "LogicTrigger": { "OnEnableEvent": [["Hasty", "ChangeScrollSpeed", "2:0"]] } },
           { "name": "Talk", "Dialog": { "dialogTextId": "freshiceDialogue" } },
+          { "name": "Film", "VideoSitePlayer": {}, "YoutubeVideoPlayer": {},
+            "VideoPlayer": { "address": "tests/engine/assets/Video/redblue.mp4" } },
           { "name": "Count", "IntroData": {}, "Animator": { "controller": "Stages/Motion/Swoop" } },
           { "name": "Bare", "MusicTimeBar": {}, "ComboTextEffect": {}, "TextScoreBonusEffect": {},
             "TapAreaController": { "sNotesLayer1": ["Nobody"] }, "children": [{ "name": "Frame" }] },
