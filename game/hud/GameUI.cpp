@@ -103,7 +103,7 @@ void GameUI::EndAnimation() {
 void GameUI::HideSkipButton() { Show(gButtonSkip, false); }
 
 void GameUI::ApplySetting() {
-  ApplyHudVisibility();
+  if (Game().animations.isDone) ApplyHudVisibility();  // else it comes back when they are over
   if (FpsCounter::ins) FpsCounter::ins->ShowFPS(SettingController::IsShowFPSStatus());
   MusicPlayer& music = *Game().musicController->musicPlayer;
   music.SetVolume(false, 1);

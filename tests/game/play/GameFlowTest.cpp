@@ -398,6 +398,8 @@ TEST_F(GameFlowTest, TheEndOnTheStageCanBeSkipped) {
   PlayTo(1);
   game->EndSong();
   EXPECT_FALSE(game->animations.isDone);
+  game->gameUI->ApplySetting();  // some are sent to the settings from here
+  EXPECT_FALSE(game->gameUI->buttonPause->IsActive());
   Tap("Skip");
   EXPECT_TRUE(game->animations.isDone);
   Until([] { return Scenes::ActiveName() == "GameResult"; }, 2);
