@@ -17,7 +17,7 @@ void RecommendAdjustLatencyDialog::OnClickYes() {
   settings->Object()->SetActive(true);
   calibration->Object()->SetActive(true);
   hasSound = false;
-  ShowLine();
+  ShowNextLine();
   buttonYes->SetActive(false);
   buttonNo->SetActive(false);
   buttonContinue->SetActive(true);

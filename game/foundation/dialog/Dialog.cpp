@@ -90,6 +90,11 @@ void Dialog::ShowLine() {
   Type();
 }
 
+void Dialog::ShowNextLine() {
+  if (typing_.IsRunning()) typing_.Complete();
+  ShowLine();
+}
+
 void Dialog::End() {
   const auto onFinished = std::exchange(onFinished_, nullptr);
   typing_.Kill();

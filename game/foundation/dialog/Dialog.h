@@ -44,6 +44,7 @@ class Dialog : public Component, public ClickHandler, public HasNeeds {
   void Load(const std::string& name, std::function<void()> onFinished);
   void Load() { Load(dialogTextId, {}); }
   void ShowLine();
+  void ShowNextLine();  // however much of this one is written
   void End();
   static inline std::function<bool()> isHeld;  // nothing goes on while a song around it is paused
   void OnSkip();

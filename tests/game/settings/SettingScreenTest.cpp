@@ -247,6 +247,8 @@ TEST_F(SettingScreenTest, TheOwlOffersToSetTheDelay) {
   EXPECT_TRUE(IsShown("Tap to a click"));
   Tap("Done");
   Tap("Back");
+  Step(300);
+  EXPECT_TRUE(IsShown("Much better. The settings can do it again whenever you change headphones."));
   Tap("Continue");
   EXPECT_TRUE(isOver);
 }
