@@ -54,8 +54,9 @@ bool GameController::ShouldRecommendLatency() const {
 }
 
 void GameController::AddStageAnimation(std::vector<Ref<SceneObject>>& list, const std::string& path) {
-  if (const auto* original = Resources::Load<SceneObject>(path))
-    list.push_back(Instantiate(original, mapData->Object()));
+  SceneObject* stage = mapData->Object();
+  if (!stage->IsActive()) stage = background.Get();  // some modes have another in front
+  if (const auto* original = Resources::Load<SceneObject>(path)) list.push_back(Instantiate(original, stage));
 }
 
 Routine<> GameController::EndAnimationRoutine() {
