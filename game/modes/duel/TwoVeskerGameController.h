@@ -60,6 +60,7 @@ class TwoVeskerGameController : public GameController {
   // ---- The course of the song ----
   void OnStartAnimationsDone() override;
   void ResumeGame() override;
+  void PreGameOver() override {}  // whatever the stage does to them, they sing to the end
   void KeepWin() override;
   void ShowWinResult() override;
   void GoToResultScreen(GameResultType result) override;

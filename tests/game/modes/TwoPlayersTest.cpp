@@ -1,5 +1,6 @@
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/modes/duel/TwoVeskerGameController.h"
+#include "game/stage/actions/PlayerHealth2.h"
 #include "tests/game/play/PlayTest.h"
 
 using enum TouchPhase;
@@ -107,6 +108,13 @@ TEST_F(TwoPlayersTest, AMissIsTheOwnOneAndSilencesTheSongUntilSomebodyHits) {
   TapAt(0, kRow);
   EXPECT_EQ(Counted(), "1 hit, 1 missed | 1 hit, 1 missed") << "what one holds is no excuse for the other";
   EXPECT_EQ(game->run.health.currentHealth, 30) << "nobody loses health";
+}
+
+TEST_F(TwoPlayersTest, NoStageEndsTheSongEarly) {
+  Play({{0, 1}});
+  StepTo(0.5f);
+  SceneObject::Make("Stage")->Add<PlayerHealth2>()->SetHP(0);
+  EXPECT_TRUE(game->isPlaying());
 }
 
 TEST_F(TwoPlayersTest, HoldsLastAsLongAsTheirOwnFingerAlsoThoseOfSpecialNotes) {
