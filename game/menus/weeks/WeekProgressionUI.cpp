@@ -123,7 +123,6 @@ void WeekProgressionUI::CloseNextWeeks() {
 
 void WeekProgressionUI::PlayAnimUnlockNextWeek() {
   Tweens::Kill(Self());
-  CloseNextWeeks();
   WeekProgressionItem* current = Find(Level().currentWeek);
   std::vector<WeekProgressionItem*> opened;
   for (const int week : LevelController::GetNextWeeksCanUnlock(Level().currentWeek))
