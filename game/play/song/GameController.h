@@ -484,6 +484,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void RemoveMissedNotes();
   void RollBackPlay();
   void EnterSong(SongPtr next);
+  Routine<> EnterSongRoutine(SongPtr next);
   void Reload(const SongPtr& song);
   void PlayAgainAs(GameMode mode);
   std::string StatisticsName() const;

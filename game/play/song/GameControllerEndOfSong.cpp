@@ -9,6 +9,7 @@
 #include "game/catalogue/songs/EnterGame.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/overlay/SceneLoadingIcon.h"
 #include "game/hud/GameUI.h"
@@ -132,7 +133,13 @@ void GameController::LogSongComplete() {
 
 void GameController::EnterSong(SongPtr next) {
   AudioManager2::Instance()->PlaySFX("confirmMenu");
-  next ? EnterGame(*this, RequestNextSong(next)) : GoToHome();
+  next ? void(StartRoutine(EnterSongRoutine(next))) : GoToHome();
+}
+
+Routine<> GameController::EnterSongRoutine(SongPtr next) {
+  co_await EnterGameCor(this, RequestNextSong(next));
+  const bool isAsked = CommonPopup::ins()->container->IsActive();  // it leads home itself
+  if (!isLoadingScene && !isAsked) GoToHome();                     // the next one can't be had
 }
 
 // ---- This one again, or the one before ---------------------------------------------------------------

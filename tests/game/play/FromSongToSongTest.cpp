@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "engine/net/Http.h"
 #include "engine/ui/InputField.h"
 #include "game/basis/GameConfig.h"
 #include "game/hud/GameUI.h"
@@ -9,6 +10,7 @@
 #include "game/menus/songs/SelectMode.h"
 #include "game/menus/songs/SongUI.h"
 #include "game/play/song/GameController.h"
+#include "tests/engine/net/LocalServer.h"
 #include "tests/game/menus/MenuTest.h"
 
 namespace {
@@ -95,4 +97,18 @@ TEST_F(FromSongToSongTest, NothingIsLeftOfTheOneBefore) {
       const size_t next = i * shift % ways.size();
       EXPECT_EQ(BeginAndLeave(ways.begin()[next]), fresh[next]);
     }
+}
+
+TEST_F(FromSongToSongTest, WhoeverDoesNotWaitForTheNextOneIsHome) {
+  const LocalServer server([](const std::string&) { return std::string(LocalServer::kThenNothing); });
+  Http::UseNetwork();
+  PlayStory();
+  ASSERT_TRUE(Until([] { return GameController::THIS && GameController::THIS->isLoadDone; }));
+  const SongPtr next = Level().GetNextSong();
+  next->isIncludeInBuild = false;
+  next->songUrlCollection.songUrls[1].assetUrl = server.url + "/next";
+  GameController::THIS->SkipTutorial();
+  ASSERT_TRUE(Until([] { return UiFinder::Control("Cancel"); }));
+  Tap("Cancel");
+  EXPECT_TRUE(IsIn("ModeSelect5"));
 }
