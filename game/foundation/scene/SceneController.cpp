@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/platform/Window.h"
 #include "engine/services/Desktop.h"
@@ -40,18 +41,27 @@ std::string DownloadFailedText() {
   return GameConfig::DISCORD_URL.empty() ? text.substr(0, text.rfind("\n\n")) : text;
 }
 
+// A server may ask for one that this game doesn't have, and everybody has to pass there.
+std::string Configured(const std::string& scene, const std::string& usual) {
+  if (Scenes::Exists(scene)) return scene;
+  Log::Warning("no scene is called \"" + scene + "\": it is " + usual);
+  return usual;
+}
+
 std::string SubScreenKey() { return Scenes::ActiveName() + "subScene"; }
 
 }  // namespace
 
 const std::string& SceneController::SCENE_MODE_SELECT() {
-  if (modeSelect.empty()) modeSelect = "ModeSelect" + std::to_string(GameConfig::MODE_SELECT_3);
+  if (modeSelect.empty())
+    modeSelect = Configured("ModeSelect" + std::to_string(GameConfig::MODE_SELECT_3), "ModeSelect5");
   return modeSelect;
 }
 
 const std::string& SceneController::SCENE_GAME_RESULT() {
+  const int variant = GameConfig::GAME_RESULT;
   if (gameResult.empty())
-    gameResult = "GameResult" + (GameConfig::GAME_RESULT < 1 ? "" : std::to_string(GameConfig::GAME_RESULT));
+    gameResult = Configured("GameResult" + (variant < 1 ? "" : std::to_string(variant)), "GameResult");
   return gameResult;
 }
 

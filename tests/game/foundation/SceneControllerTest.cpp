@@ -139,6 +139,7 @@ TEST_F(SceneControllerTest, KnowsItsScenes) {
     EXPECT_EQ(Screen::IsLandscape(Screen::Orientation()), isLandscape) << scene;
     EXPECT_EQ(SceneController::IsSceneCanGetRewardFromBannerAd(scene), givesReward) << scene;
   }
+  GameConfig::MODE_SELECT_3 = GameConfig::GAME_RESULT = 7;  // a server's mistake
   EXPECT_EQ(SceneController::SCENE_MODE_SELECT(), "ModeSelect5");
   EXPECT_EQ(SceneController::SCENE_GAME_RESULT(), "GameResult");
 }
