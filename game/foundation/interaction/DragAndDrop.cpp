@@ -20,14 +20,19 @@ void DragAndDropObject::Disable() {
     std::erase(manager->listDragAndDropObject, Ref(this));
 }
 
+// Where the finger is for the camera that shows it: stages have one of their own.
+static Vec3 FingerFor(const DragAndDropObject& object) {
+  const Camera* camera = Camera::ThatShows(*object.Object());
+  return camera ? camera->ScreenToWorld(Input::PointerPosition()) : Vec3{};
+}
+
 void DragAndDropObjectManager::Frame() {
   const bool isPressed = Input::IsPointerHeld();
   const bool isNew = isPressed && !wasPressed_;
   wasPressed_ = isPressed;
-  const Vec2 finger = Input::PointerPosition();
-  const Vec3 place = Camera::Main() ? Camera::Main()->ScreenToWorld({finger.x, finger.y, 0}) : Vec3{};
   if (dragged_) {
     if (isPressed) {
+      const Vec3 place = FingerFor(*dragged_);
       dragged_->Object()->SetPosition({place.x, place.y, 0});
     } else {
       dragged_ = nullptr;
@@ -35,9 +40,9 @@ void DragAndDropObjectManager::Frame() {
     return;
   }
   if (!isNew) return;
-  const auto isBelow = [&](const Ref<DragAndDropObject>& object) {
+  const auto isBelow = [](const Ref<DragAndDropObject>& object) {
     const auto* collider = object ? object->Get<BoxCollider>() : nullptr;
-    return collider && collider->Contains({place.x, place.y});
+    return collider && collider->Contains(FingerFor(*object));
   };
   const auto found = std::ranges::find_if(listDragAndDropObject, isBelow);
   if (found != listDragAndDropObject.end()) dragged_ = *found;

@@ -43,6 +43,26 @@ TEST_F(InteractionTest, AFingerDragsTheFirstObjectBeneathIt) {
   EXPECT_EQ(second->Position(), (Vec3{-0.5f, 0, 0}));
 }
 
+TEST_F(InteractionTest, OnAStageAnObjectKeepsToTheFingerToo) {
+  SceneObject::Make("Of the notes")->Add<Camera>()->isMain = true;
+  Camera::Main()->layers = {"Default"};
+  auto* camera = SceneObject::Make("Of the stage")->Add<Camera>();
+  camera->layers = {"Map"};
+  camera->size = 2;  // in wide windows, and while a chart zooms, it isn't that of the notes
+  SceneObject::Make("Manager")->Add<DragAndDropObjectManager>();
+  SceneObject* crate = SceneObject::Make("Crate");
+  crate->SetLayer(Layers::Index("Map"));
+  crate->SetPosition({1, 1, 0});
+  crate->Add<BoxCollider>();
+  crate->Add<DragAndDropObject>();
+  Input::FeedTouch(1, TouchPhase::Began, camera->WorldToScreen({1, 1}));
+  Step();
+  Input::FeedTouch(1, TouchPhase::Moved, camera->WorldToScreen({-1, 0.5f}));
+  Step();
+  EXPECT_NEAR(crate->Position().x, -1, 0.01f);
+  EXPECT_NEAR(crate->Position().y, 0.5f, 0.01f);
+}
+
 TEST_F(InteractionTest, WhatIsGoneIsNotDragged) {
   SceneObject::Make("Camera")->Add<Camera>();
   SceneObject::Make("Manager")->Add<DragAndDropObjectManager>();
