@@ -166,6 +166,7 @@ void StageCamera::FocusObject(Ref<SceneObject> object) {
   if (!object) return;
   focusObject = object;
   isFocusingObject = true;
+  isFocusObjectReady = false;  // it gets there first
   focusObjectElapsed = 0;
   Tweens::Kill(game_.background);
   const Vec3 place = game_.background->Position(), focus = object->Position();
@@ -179,7 +180,7 @@ void StageCamera::FocusObject(Ref<SceneObject> object) {
 }
 
 void StageCamera::FollowFocusObject() {
-  if (!isFocusingObject || !isFocusObjectReady) return;
+  if (!isFocusingObject || (focusObject && !isFocusObjectReady)) return;
   const bool isOver = focusObjectTime != -1 && focusObjectElapsed >= focusObjectTime;
   if (isOver || !focusObject) {
     isFocusingObject = isFocusObjectReady = false;

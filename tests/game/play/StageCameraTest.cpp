@@ -54,6 +54,30 @@ TEST_F(StageCameraTest, WhoWantsNoZoomsStillSeesTheStageShake) {
   EXPECT_EQ(camera->Object()->LocalPosition(), atRest);
 }
 
+TEST_F(StageCameraTest, ItGlidesFromOneObjectToTheNextAndFollowsIt) {
+  SceneObject* boat = SceneObject::Make("Boat", map->Object());
+  SceneObject* gull = SceneObject::Make("Gull", map->Object());
+  boat->SetLocalPosition({3, 1});
+  gull->SetLocalPosition({-4, 2});
+  Play({});
+  game->FocusObject(boat);
+  Step(40);
+  boat->SetLocalPosition({5, 1});
+  Step(2);
+  EXPECT_NEAR(boat->Position().x, 0, 0.01f);
+  game->FocusObject(gull);
+  Step(2);
+  EXPECT_LT(gull->Position().x, -6) << "it doesn't jump";
+  Step(40);
+  EXPECT_NEAR(gull->Position().x, 0, 0.01f);
+  EXPECT_NEAR(gull->Position().y, 0, 0.01f);
+  game->FocusObject(boat);
+  Step(2);
+  DestroyNow(boat);  // before it is there
+  Step(40);
+  EXPECT_FALSE(game->camera.isFocusingObject) << "or it never turns to a singer again";
+}
+
 // Charts come from anywhere.
 TEST_F(StageCameraTest, NumbersThatMakeNoSenseChangeNothing) {
   const float speed = game->clock.boxSpeed;
