@@ -209,6 +209,11 @@ void GameController::FollowWindow() {
   background->SetPosition({});
   FitCamerasToScreen();
   PlacePinned();
+  if (camera.isFocusingObject) {
+    const float held = camera.focusObjectElapsed;  // it is no new one
+    FocusObject(camera.focusObject);
+    camera.focusObjectElapsed = held;
+  }
   FocusCharacter(camera.focusCharacter);
 }
 

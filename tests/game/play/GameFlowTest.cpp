@@ -346,6 +346,23 @@ TEST_F(GameFlowTest, HoweverTheWindowIsPulledAllLanesStayInSight) {
   }
 }
 
+TEST_F(GameFlowTest, WhatTheCameraFollowsStaysInTheMiddleOfAnyWindow) {
+  StartSong();
+  PlayTo(0);
+  SceneObject* boat = SceneObject::Make("Boat", game->mapData->Object());
+  boat->SetLocalPosition({2, 1});
+  game->FocusObject(boat);
+  game->camera.focusObjectTime = 1.2f;
+  for (const Vec2 window : {Vec2{1600, 900}, {540, 960}}) {
+    Step(5);  // on the way there
+    Screen::Simulate(int(window.x), int(window.y));
+    Step(60);
+    EXPECT_NEAR(game->mapCamera->WorldToScreen(boat->Position()).x / window.x, 0.5f, 0.01f);
+  }
+  Step(15);
+  EXPECT_FALSE(game->camera.isFocusingObject) << "another window is no reason to stay longer";
+}
+
 TEST_F(GameFlowTest, WhoeverTurnsAwayFindsTheSongPaused) {
   Scenes::Load("Game");
   for (const char* when : {"before it begins", "while it plays", "while it counts in again"}) {
