@@ -7,6 +7,7 @@
 #include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UiRect.h"
+#include "game/foundation/widgets/ShowAnimation.h"
 
 REGISTER(OtherPlace);
 REGISTER(LowRowPlace);
@@ -17,8 +18,15 @@ void OtherPlace::Use(bool used) {
   const auto shown = std::ranges::find(all, true, &OtherPlace::isShown_);
   const auto wanted = std::ranges::find(all, true, &OtherPlace::isUsed_);
   if (shown == wanted) return;
+  // What slides in, or will do so, belongs where its way ends.
+  UiRect& rect = UiRect::Of(*Object());
+  auto* slide = Object()->Get<ShowAnimation>();
+  const Vec2 away = slide ? slide->Away() : Vec2{};
+  rect.SetAnchoredPosition(rect.AnchoredPosition() - away);
   if (shown != all.end()) (*shown)->Swap();
   if (wanted != all.end()) (*wanted)->Swap();
+  if (slide) slide->defaultPosition = rect.AnchoredPosition();
+  rect.SetAnchoredPosition(rect.AnchoredPosition() + away);
 }
 
 void OtherPlace::Swap() {

@@ -27,6 +27,12 @@ Tween ShowAnimationTranform::Show() {
   return Tweens::ShakeRotation(Object(), timeAnim, {0, 0, 10}, 10, 45);
 }
 
+Vec2 ShowAnimationTranform::Away() const {
+  const bool hasWoken = defaultScale != Vec3{};
+  const bool moves = showAnimType >= ShowAnimType::MOVE_FROM_BOTTOM && showAnimType != ShowAnimType::FADE;
+  return hasWoken && moves ? Position() - defaultPosition : Vec2{};
+}
+
 Vec2 ShowAnimationTranform::Position() const {
   const Vec3 position = Object()->LocalPosition();
   return {position.x, position.y};
@@ -40,14 +46,14 @@ Tween ShowAnimationTranform::MoveTo(bool shown, float seconds) {
     return Tweens::Scale(Object(), defaultScale * (shown ? 1 : hidden), seconds);
   };
   const auto move = [&](float Vec2::*axis, float hidden) {
-    return Tweens::Float(
-        Self(), [this, axis] { return Position().*axis; },
+    return Tweens::Float(  // from its place, which may change meanwhile
+        Self(), [this, axis] { return (Position() - defaultPosition).*axis; },
         [this, axis](float value) {
           Vec2 position = Position();
-          position.*axis = value;
+          position.*axis = defaultPosition.*axis + value;
           SetPosition(position);
         },
-        defaultPosition.*axis + (shown ? 0 : hidden), seconds);
+        shown ? 0 : hidden, seconds);
   };
   switch (showAnimType) {
     case ShowAnimType::ZOOM_IN: return zoom(maxZoom);

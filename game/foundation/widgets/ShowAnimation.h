@@ -20,6 +20,9 @@ class ShowAnimationTranform : public Component {
   void Enable() override;
   void Disable() override;
 
+  // How far a movement has it from its place.
+  Vec2 Away() const;
+
   FIELDS(showAnimType, timeAnim, maxZoom, minZoom, maxWidth, maxHeight)
 
  protected:

@@ -3,6 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/foundation/widgets/NumberRunning.h"
+#include "game/foundation/widgets/OtherPlace.h"
 #include "game/foundation/widgets/SetUITextFromFile.h"
 #include "game/foundation/widgets/ShowAnimation.h"
 #include "tests/game/GameTest.h"
@@ -30,6 +31,22 @@ TEST_F(AnimatedWidgetsTest, ElementsComeInEachTimeInAPausedGameToo) {
   object->SetActive(true);
   Step(40);
   EXPECT_EQ(rect.AnchoredPosition(), (Vec2{40, 100}));
+  auto* other = object->Add<LowRowPlace>();
+  other->anchoredPosition = {40, 300};
+  object->SetActive(false);
+  other->Use(true);
+  object->SetActive(true);
+  Step(40);
+  EXPECT_EQ(rect.AnchoredPosition(), (Vec2{40, 300}));
+  other->Use(false);
+  EXPECT_EQ(rect.AnchoredPosition(), (Vec2{40, 100})) << "it has stayed where it comes from";
+  object->SetActive(false);
+  object->SetActive(true);
+  Step(20);
+  other->Use(true);  // half-way
+  Step(40);
+  EXPECT_EQ(rect.AnchoredPosition(), (Vec2{40, 300}));
+  other->Use(false);
   animation->HideAnimation();
   Step(40);
   EXPECT_EQ(rect.AnchoredPosition(), (Vec2{40, -2900}));
