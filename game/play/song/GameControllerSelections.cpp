@@ -315,8 +315,16 @@ void GameController::SetupCustomTimeBar() {
     DestroyNow(old);
   }
   if (!healthBar->timeBarTransformPosition) return;
-  (*slot)->SetActive(isGameStarted);
-  (*slot)->SetLocalPosition(healthBar->Object()->LocalPosition() + healthBar->timeBarPosition);
+  // From place to place: either may come in with a movement, and is far away until then.
+  const auto placeOf = [](SceneObject& bar) {
+    const auto* coming = bar.Get<ShowAnimationTranform>();
+    return bar.LocalPosition() - (coming ? coming->Away() : Vec2{});
+  };
+  SceneObject& time = **slot;
+  const Vec3 way = placeOf(*healthBar->Object()) + healthBar->timeBarPosition - placeOf(time);
+  time.SetActive(isGameStarted);
+  time.SetLocalPosition(time.LocalPosition() + way);
+  if (auto* coming = time.Get<ShowAnimationTranform>()) coming->defaultPosition += way;
 }
 
 void GameController::LoadCustomCharacterHealthBar(Ref<Character> player, Ref<Character> opponent) {

@@ -21,6 +21,7 @@
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/foundation/dialog/Dialog.h"
 #include "game/foundation/overlay/AlphaLoading.h"
+#include "game/foundation/widgets/ShowAnimation.h"
 #include "game/hud/bars/MusicTimeBar.h"
 #include "game/play/notes/NoteMappingData.h"
 #include "game/play/song/GameContainerController.h"
@@ -666,6 +667,25 @@ TEST_F(GameFlowTest, ABareStageIsEnoughAndMayBringItsOwnBars) {
   EXPECT_EQ(game->notes.first.tTapArea->name, "ShootingLine(Clone)") << "a row may be no arrows";
   Until([] { return Scenes::ActiveName() == "GameResult"; }, 15);
   EXPECT_EQ(DataTransaction::Instance()->hits.missCount, 1);
+}
+
+TEST_F(GameFlowTest, TheTimeIsBesideABarThatWantsItThere) {
+  MapData* map = MakeStage(kOneNote, true);
+  SceneObject* bar = Instantiate(Resources::Load<SceneObject>("Prefabs/Play/HealthBar"));
+  Scenes::KeepForever(bar);
+  bar->Get<HealthBar>()->timeBarTransformPosition = SceneObject::Make("Clock", bar);
+  bar->Add<ShowAnimation>()->showAnimType = ShowAnimType::MOVE_FROM_TOP;
+  map->healthBarCustom = bar;
+  SceneObject* time = Instantiate(Resources::Load<SceneObject>("Prefabs/Play/Hud")->Find("Hud/Time"));
+  Scenes::KeepForever(time);
+  time->Add<ShowAnimation>()->showAnimType = ShowAnimType::MOVE_FROM_TOP;
+  map->timeBarCustom = time;
+  StartSong();
+  Until([this] { return game->isLoadDone && game->timeBar->IsActive(); }, 10);
+  const Vec3 first = game->timeBar->Object()->Position();
+  PlayTo(1);
+  EXPECT_EQ(game->timeBar->Object()->Position(), game->healthBar->Object()->Position());
+  EXPECT_GT(first.y, Screen::Height()) << "it slides in, too";
 }
 
 // With all that its author has got wrong.
