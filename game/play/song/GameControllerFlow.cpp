@@ -44,13 +44,13 @@ void GameController::BeginCountDown(bool isPause) {
 Routine<> GameController::CountDownRoutine(bool isPause) {
   constexpr float kSeconds = 2;
   co_await EndOfFrame();
+  while (!isLoadDone) co_await NextFrame();
   const float wait = isPause ? kSeconds : std::abs(kSeconds - clock.timeMoving());
   gameUI->StartGameCount(wait + (isPause ? clock.LeadInLeft() : clock.timeMoving()));
   StartRoutine(IntroZoomRoutine());
 
   co_await Seconds(wait);
   gameUI->EndAnimation();
-  while (!isLoadDone) co_await NextFrame();
   gameState = GameState::PLAYING;
   touches.isGoingOn = true;
   if (!isPause) clock.LeadIn();

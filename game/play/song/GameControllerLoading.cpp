@@ -397,6 +397,7 @@ Routine<> GameController::StartAnimationRoutine() {
   if (mapData && mapData->backgroundMusicStart)
     AudioManager2::Instance()->PlayBGMusicTemp(mapData->backgroundMusicStart, false);
   co_await PlayAnimationsRoutine(animations.playing);
+  gameUI->EndAnimation();
   OnStartAnimationsDone();
 }
 

@@ -75,7 +75,6 @@ TEST_F(GameStateTest, TheMusicComesInWithGoInSlowSongsToo) {
   auto* countIn = SceneObject::Make("CountIn")->Add<IntroData>();
   countIn->goSprite = SceneObject::Make("Go", countIn->Object());
   game->gameUI->gStartGameCountDown = countIn->Object();
-  game->isLoadDone = true;
   for (const int bpm : {180, 90, 75, 60}) {
     SCOPED_TRACE(bpm);
     music->bpm = bpm;
@@ -83,7 +82,10 @@ TEST_F(GameStateTest, TheMusicComesInWithGoInSlowSongsToo) {
     music->time = 0;
     game->gameState = GameState::PREPARING;
     countIn->goSprite->SetActive(false);
+    game->isLoadDone = false;  // a film of the stage takes its time
     game->BeginCountDown(false);
+    Step(180);
+    game->isLoadDone = true;
     for (int i = 0; i < 300 && !countIn->goSprite->IsActive(); ++i) Step();
     EXPECT_LT(music->time, 0.05f);
     Step(6);
@@ -274,6 +276,20 @@ TEST_F(GameFlowTest, APausedSongGoesOnWhereItWas) {
   EXPECT_EQ(game->musicController->GetCurrentTimePlay(), time);
   PlayTo(time + 1);
   EXPECT_NEAR(NotesAheadOfMusic(), 0, 1 / 60.f);
+}
+
+TEST_F(GameFlowTest, WhoeverHasReadTheOpeningCanPauseWhileTheStageStillLoads) {
+  level->gameMode = GameMode::StoryMode;
+  song->id = "freshice";
+  StartSong();
+  Until([this] {
+    game->isLoadDone = false;
+    if (auto* talk = Scenes::FindFirst<Dialog>()) talk->ShowNextLine();
+    return game->isGameStarted;
+  });
+  Step(2);
+  EXPECT_FALSE(UiFinder::Control("Skip"));
+  EXPECT_TRUE(UiFinder::Control("Pause"));
 }
 
 TEST_F(GameFlowTest, WhoeverComesWithAVoiceSingsTheirSide) {
