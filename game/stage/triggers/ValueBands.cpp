@@ -35,5 +35,6 @@ void GameAccuracyHandler::Start() {
 }
 
 void GameHealthChangeEventHandler::Start() {
-  if (const GameController* game = GameController::RunningSong()) currentValue = game->run.health.Share();
+  const GameController* game = GameController::RunningSong();
+  if (game && game->run.health.MAX_HEALTH > 0) currentValue = game->run.health.Share();
 }

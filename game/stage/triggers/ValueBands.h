@@ -1,6 +1,7 @@
 #pragma once
 // What a stage does when the player gets better or worse: it has bound calls to ranges of a value.
 
+#include <cmath>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -16,7 +17,7 @@ struct GameValueChangeEventData {
 class GameValueChangeEventHandler : public Component {
  public:
   std::vector<GameValueChangeEventData> listEvents;  // where ranges overlap, the first counts
-  float currentValue = 0;
+  float currentValue = NAN;                          // not known yet: in no range
 
   virtual void OnGameValueChange(float value);
   virtual void TriggerEvent();

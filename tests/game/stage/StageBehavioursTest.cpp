@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "game/catalogue/songs/GameStatic.h"
 #include "game/foundation/scene/DoTrigger.h"
 #include "game/foundation/widgets/ImageAnimate.h"
 #include "game/hud/bars/HealthBar.h"
@@ -18,6 +19,7 @@
 #include "game/stage/maps/TextAnimation.h"
 #include "game/stage/maps/WorldObjectPositionController.h"
 #include "game/stage/triggers/LogicTrigger.h"
+#include "game/stage/triggers/ValueBands.h"
 #include "tests/game/stage/StageTest.h"
 
 using StageBehavioursTest = StageTest;
@@ -167,6 +169,18 @@ TEST_F(StageBehavioursTest, EchoesAreUsedAgain) {
     EXPECT_LE(one->Get<SpriteRenderer>()->color.a, 0.5f);
     EXPECT_LT(one->LocalPosition().x, 1);
   }
+}
+
+TEST_F(StageBehavioursTest, TheHealthOfTheStartIsARangeLikeOthers) {
+  SceneObject::Make("State")->Add<GameStatic>()->gameController = game;
+  game->mapData = SceneObject::Make("Stage")->Add<MapData>();
+  auto* ranges = SceneObject::Make("Ranges")->Add<GameHealthChangeEventHandler>();
+  ranges->listEvents = {{-1, 0.6f}};
+  int entered = 0;
+  ranges->listEvents[0].trigger.Add([&entered] { ++entered; });
+  Step();
+  for (const float health : {0.5f, 0.4f}) ranges->OnGameValueChange(health);
+  EXPECT_EQ(entered, 1);
 }
 
 TEST_F(StageBehavioursTest, HealthPosesAnAnimation) {
