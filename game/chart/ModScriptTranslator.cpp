@@ -164,7 +164,10 @@ class Call {
 void AddCall(const std::string& line, const std::vector<int>& numbers, bool byBeat,
              std::vector<NoteEventData>& events) {
   if (line.empty()) return;
-  if (line.size() > kLongestCall) throw ScriptError("too long a line");
+  if (line.size() > kLongestCall) {
+    if (numbers.empty() || !Has(line, "(")) return;  // no call, or one that never comes
+    throw ScriptError("too long a line");
+  }
   NoteEventData event = Call(line).ToEvent(!numbers.empty());
   if (event.tag.empty()) return;
   if (events.size() + numbers.size() > kMostEvents) throw ScriptError("too many events");

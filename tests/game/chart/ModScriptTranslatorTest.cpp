@@ -77,6 +77,11 @@ TEST(ModScriptTranslator, TheStartOfTheSongIsStepZero) {
             (Lines{"beat 2: close() | close |  |  | ", "step 0: open() | open |  |  | "}));
 }
 
+TEST(ModScriptTranslator, OnlyCallsMustBeShort) {
+  const std::string script = "if curBeat == 1 then\n  cut()\nend\nwords = {" + std::string(2000, 'x') + "}";
+  EXPECT_EQ(Translate(script, true), Lines{"beat 1: cut() | cut |  |  | "});
+}
+
 TEST(ModScriptTranslator, WhatCannotBeReadIsNamed) {
   std::string manyBlocks;
   for (int i = 0; i < 10; ++i) manyBlocks += "if curBeat >= 0 and curBeat < 200000 then\nend\n";
