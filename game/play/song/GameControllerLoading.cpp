@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Image.h"
 #include "engine/video/VideoPlayer.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
@@ -155,6 +156,8 @@ Routine<> GameController::LoadGameRoutine(SongPtr song) {
   co_await LoadCustomTouchEffectRoutine();
   AddTick(*mapData);
   co_await LoadCustomHealthBarRoutine(mapData);
+  for (const Ref<Image>& icon : {healthBar->myIcon, healthBar->opIcon})
+    if (icon) musicController->Add(icon->Object());
   co_await LoadCustomComboTextRoutine(mapData);
   co_await LoadComboTextEachTurnRoutine();
   LoadCustomCharacterHealthBar(mapData->myPlayer, mapData->opPlayer);

@@ -295,8 +295,6 @@ Routine<> GameController::LoadCustomHealthBarRoutine(Ref<MapData> map) {
   healthBar->UpdateBar();
   DestroyNow(old);
 
-  for (const Ref<Image>& icon : {healthBar->myIcon, healthBar->opIcon})
-    if (icon) musicController->Add(icon->Object());
   auto& handlers = map->listGameHealthChangeHandlers;
   for (auto* handler : bar->GetAllInChildren<GameHealthChangeEventHandler>(true))
     if (std::ranges::find(handlers, Ref(handler)) == handlers.end()) handlers.push_back(handler);

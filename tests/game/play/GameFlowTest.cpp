@@ -262,6 +262,17 @@ TEST_F(GameFlowTest, EveryNoteMeetsTheLineWhenItsBeatIsHeard) {
   EXPECT_EQ(met.size(), notes);
 }
 
+TEST_F(GameFlowTest, TheFacesOfEachHealthBarNodToTheBeat) {
+  for (const char* bar : {PlayerStorage::DEFAULT_HEALTH_BAR, "bottle", "ridge", "dial", "bunting"}) {
+    SCOPED_TRACE(bar);
+    PlayerStorage::SetInUse("healthbar-", bar);
+    StartSong();
+    PlayTo(0);
+    for (const Ref<Image>& face : {game->healthBar->myIcon, game->healthBar->opIcon})
+      Until([&] { return face->Object()->LocalScale().x > 1.1f; }, 1);
+  }
+}
+
 TEST_F(GameFlowTest, APausedSongGoesOnWhereItWas) {
   StartSong();
   PlayTo(6);

@@ -47,7 +47,8 @@ def template(id, height, between, behind=(), mask=None, inside=(), before=(), tr
 
     def face(side, x, singer):
         icon = image(id, "Icon", {"anchoredPosition": [0, 2], "sizeDelta": [100, 100]},
-                     sprite=f"chars/{singer}/Icon", keepAspect=True)
+                     sprite=f"chars/{singer}/Icon", keepAspect=True,
+                     ImageScaleTick={"scale": [1.15, 1.15], "time": 0.12})
         return image(id, side, {"anchoredPosition": [x, 0], "sizeDelta": [132, 132]}, children=[icon])
 
     size, parts = between
