@@ -132,7 +132,8 @@ void HealthBar::ShowShare(float kept) {
         iconSlider, [this] { return iconSlider->Value(); }, [this](float now) { iconSlider->SetValue(now); },
         kept, kSeconds);
   }
-  if (txtHealth) txtHealth->text = std::to_string(TruncToInt(OfPlayer().currentHealth));
+  const float health = OfPlayer().currentHealth;
+  if (txtHealth) txtHealth->text = std::to_string(health > 0 && health < 1 ? 1 : TruncToInt(health));
 }
 
 void HealthBar::UpdateIcons(const Ref<Character>& player, const Ref<Character>& opponent) {

@@ -69,6 +69,15 @@ TEST_F(HealthBarTest, GainsAreMultipliedAndEndAtTheMaximum) {
   EXPECT_EQ(unseen->OfPlayer().currentHealth, 20) << "a bar that nobody sees heals as much";
 }
 
+TEST_F(HealthBarTest, OnlyWhoIsDeadReadsNothing) {
+  bar->txtHealth = bar->Object()->Add<Text>();
+  bar->OfPlayer().MAX_HEALTH = 30;
+  for (const auto& [health, shown] : {std::pair{0.f, "0"}, {0.5f, "1"}, {29.5f, "29"}, {30.f, "30"}}) {
+    bar->SetPlayerHealth(health);
+    EXPECT_EQ(bar->txtHealth->text, shown);
+  }
+}
+
 TEST_F(HealthBarTest, ASongStartsWithHalfOfWhatTheStageAndTheBoostGive) {
   bar->Reset(*map);
   EXPECT_EQ(bar->OfPlayer().currentHealth, 15);

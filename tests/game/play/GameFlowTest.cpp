@@ -262,12 +262,13 @@ TEST_F(GameFlowTest, EveryNoteMeetsTheLineWhenItsBeatIsHeard) {
   EXPECT_EQ(met.size(), notes);
 }
 
-TEST_F(GameFlowTest, TheFacesOfEachHealthBarNodToTheBeat) {
+TEST_F(GameFlowTest, EachHealthBarCountsAndItsFacesNodToTheBeat) {
   for (const char* bar : {PlayerStorage::DEFAULT_HEALTH_BAR, "bottle", "ridge", "dial", "bunting"}) {
     SCOPED_TRACE(bar);
     PlayerStorage::SetInUse("healthbar-", bar);
     StartSong();
     PlayTo(0);
+    EXPECT_EQ(game->healthBar->txtHealth->text, std::to_string(TruncToInt(game->run.health.currentHealth)));
     for (const Ref<Image>& face : {game->healthBar->myIcon, game->healthBar->opIcon})
       Until([&] { return face->Object()->LocalScale().x > 1.1f; }, 1);
   }

@@ -42,8 +42,9 @@ def faces(id, shape):
                 fill(shape, NIGHT))
 
 
-def template(id, height, between, behind=(), mask=None, inside=(), before=(), track=0, apart=98):
-    """`between` is what stands where the colours meet: its size, and its parts. `mask`: the shape that they fill."""
+def template(id, height, between, behind=(), mask=None, inside=(), before=(), track=0, apart=98, count=0):
+    """`between` is what stands where the colours meet: its size, and its parts. `mask`: the shape that they fill.
+    `count`: how high the number of the health stands."""
 
     def face(side, x, singer):
         icon = image(id, "Icon", {"anchoredPosition": [0, 2], "sizeDelta": [100, 100]},
@@ -52,6 +53,12 @@ def template(id, height, between, behind=(), mask=None, inside=(), before=(), tr
         return image(id, side, {"anchoredPosition": [x, 0], "sizeDelta": [132, 132]}, children=[icon])
 
     size, parts = between
+    health = {
+        "name": "Health", "UiRect": {"anchoredPosition": [0, count], "sizeDelta": [64, 44]}, "Text": {
+            "text": "", "font": "Fonts/Display", "fontSize": 36, "bestFit": True, "smallestSize": 24,
+            "wrap": False, "color": FOAM, "outlineWidth": 5, "outlineColor": INK
+        }
+    }
     fills = [
         image(id, "Mine", sprite="Play/Health/Fill", color=LANTERN),
         image(id, "Theirs", sprite="Play/Health/Fill", color=BRICK, type="Filled", fillAmount=0.5)
@@ -61,7 +68,8 @@ def template(id, height, between, behind=(), mask=None, inside=(), before=(), tr
             "name": id, "UiRect": {"sizeDelta": [WIDTH, height]}, "HealthBar": {
                 "fillImage": "./Shape/Theirs", "opHealthImage": "./Shape/Theirs",
                 "myHealthImage": "./Shape/Mine", "iconSlider": "./Icons",
-                "myIcon": "./Icons/Between/Player/Icon", "opIcon": "./Icons/Between/Rival/Icon"
+                "myIcon": "./Icons/Between/Player/Icon", "opIcon": "./Icons/Between/Rival/Icon",
+                "txtHealth": "./Icons/Between/Health"
             }, "children": [
                 *behind,
                 image(id, "Shape", **(mask or {}), Mask={"showsGraphic": False}, children=[*fills, *inside]),
@@ -73,7 +81,7 @@ def template(id, height, between, behind=(), mask=None, inside=(), before=(), tr
                             "anchorMin": [0.5, 0.5], "anchorMax": [0.5, 0.5], "sizeDelta": size
                         }, "children": [
                             face("Rival", -apart, "default-op"),
-                            face("Player", apart, "default-bf"), *parts
+                            face("Player", apart, "default-bf"), *parts, health
                         ]
                     }]
                 }
@@ -153,7 +161,7 @@ def bottle():
         id, 100, ([120, 105], [
             image(id, "Ship", {"anchoredPosition": [0, 14], "sizeDelta": [128, 112]},
                   Animator={"controller": f"healthbars/{id}/Motion/Rock"})
-        ]), behind=[image(id, "Glass")], before=[image(id, "Shine")], track=110, apart=116, inside=[
+        ]), behind=[image(id, "Glass")], before=[image(id, "Shine")], track=110, apart=116, count=-12, inside=[
             image(id, "Waves", whole(anchorMin=[0, 1], sizeDelta=[160, 40], pivot=[0.5, 1]), type="Tiled",
                   Animator={"controller": f"healthbars/{id}/Motion/Swell"})
         ])
@@ -227,7 +235,7 @@ def ridge():
               Animator={"controller": f"healthbars/{id}/Motion/Swish"}),
         image(id, "Cat", {"anchoredPosition": [0, 28], "sizeDelta": [92, 96], "pivot": [0.5, 0]},
               Animator={"controller": f"healthbars/{id}/Motion/Breathe"})
-    ]), behind=[image(id, "Eaves")], before=[image(id, "Tiles")])
+    ]), behind=[image(id, "Eaves")], before=[image(id, "Tiles")], count=52)
 
 
 def draw():
