@@ -14,10 +14,7 @@ class PlayerInfo : public Component {
  public:
   Ref<SceneObject> getMoreCoinButton;
 
-  void Start() override {
-    Object()->SetActive(GameConfig::IS_COIN_SYSTEM_ENABLED >= 1);
-    UpdateInfo();
-  }
+  void Start() override { UpdateInfo(); }
 
   void OnAddMoreCoin() {
     const std::string offer =

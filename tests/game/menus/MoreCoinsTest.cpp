@@ -21,3 +21,12 @@ TEST_F(MoreCoinsTest, AnAdEarnsSomeAFewTimesADay) {
   GoToHub();
   EXPECT_TRUE(UiFinder::Control("MoreCoins"));
 }
+
+TEST_F(MoreCoinsTest, WhereThereAreNoCoinsNobodyCountsThem) {
+  GameConfig::IS_COIN_SYSTEM_ENABLED = 0;
+  SaveStore::SetCoins(4321);
+  GoToHub();
+  EXPECT_FALSE(IsShown("4,321"));
+  Tap("FreePlay");
+  EXPECT_FALSE(IsShown("4,321"));
+}
