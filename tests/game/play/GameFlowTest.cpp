@@ -782,6 +782,9 @@ TEST_F(GameFlowTest, WhoeverTestsASongHasAPanel) {
   Tap("OpenDebugPanel");
   Tap("SkipTime");
   EXPECT_GT(game->clock.Position(), 11);
+  Tap("OpenDebugPanel");
+  Tap("Seek");
+  EXPECT_NEAR(game->clock.Position(), game->musicController->GetTotalTimePlay() / 2, 1);
   SaveStore::isDebugMode = false;
   StartSong();
   PlayTo(1);
