@@ -179,7 +179,8 @@ Routine<bool> AssetDeliveryDownload::DownloadMap(SongPtr song, std::function<voi
       AssetBundleCenter::Instance()->Close(pack.path);
       PlayerStorage::SetSongAssetTime(song->id, DateTime::Now());
     }
-    if (downloaded.isGood) co_return true;
+    if (!downloaded.isGood) ReportMissing(*song);  // what is still in memory won't be there next time
+    co_return downloaded.isGood;
   }
   const bool isThere = song->isIncludeInBuild || GetMap(*song);
   if (!isThere) ReportMissing(*song);

@@ -131,6 +131,21 @@ TEST_F(DeliveryTest, TheOtherServerHelpsOut) {
   EXPECT_FALSE(delivery->IsLoaded(*song));
 }
 
+TEST_F(DeliveryTest, APackThatIsOnlyInMemoryIsNotDownloaded) {
+  Http::Answer(kMain, {.status = 200, .body = Pack("tide", "tide")});
+  Fetch();
+  Files::Delete(song->GetLocalAssetPath(DifficultyMode::normal));
+  Http::Answer("*", HttpReply{.status = 404});
+  const auto download = [this] {
+    const auto downloading = delivery->StartRoutine(delivery->DownloadMap(song));
+    Step(20);
+    return downloading.Result();
+  };
+  EXPECT_EQ(download(), false);
+  song->songUrlCollection = {};
+  EXPECT_EQ(download(), true) << "nothing has to come from anywhere";
+}
+
 TEST_F(DeliveryTest, WhatOneServerSentIsThereForTheOther) {
   Http::Answer("*", {.status = 200, .body = Pack("tide", "tide")});
   const auto fetch = [this] {
