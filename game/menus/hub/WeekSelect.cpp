@@ -205,6 +205,7 @@ Routine<> WeekSelect::DownloadWeek() {
     if (song->isIncludeInBuild) continue;
     if (!isFirst) AdsManager::ShowBetween(true, [] {});
     isFirst = false;
+    if (!packs.IsDownloaded(*song)) packs.RemoveDownloadedSong(*song);  // it may still be in memory
     co_await packs.CheckAndDownloadMap(song);
     if (!packs.IsDownloaded(*song)) {
       DebugLog::LogError("Download song " + song->id + " failure");

@@ -1,8 +1,11 @@
+#include "engine/net/Http.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/storage/Bundle.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "game/basis/GameConfig.h"
+#include "game/catalogue/packs/AssetDeliveryDownload.h"
 #include "game/catalogue/songs/SongDataLoaderController.h"
 #include "game/foundation/widgets/LinePathUI.h"
 #include "game/menus/hub/WeekSelect.h"
@@ -129,4 +132,23 @@ TEST_F(WeeksTest, APathIsMadeOfUprightLines) {
   EXPECT_EQ(draw({{0, 0, 0}}), "");
   EXPECT_EQ(draw({{0, 0, 0}, {0, 20, 0}}), "5x20 at 0,10 ");
   EXPECT_EQ(object->Children().size(), 2u) << "lines are used again";
+}
+
+TEST_F(WeeksTest, AWeekWhoseStageIsOnlyInMemoryIsFetchedAnew) {
+  ads->available = {AdKind::Rewarded};
+  GoToHub();
+  const SongPtr song = Level().GetWeekSong(0).at(0);
+  song->isIncludeInBuild = false;
+  song->songUrlCollection.songUrls[1].assetUrl = "https://a.test/pack";
+  Http::Answer("*pack", {.status = 200, .body = PackBundle("pack", {"a.json"}, {{"a.json", "{}"}})});
+  auto* packs = AssetDeliveryDownload::Instance();
+  packs->StartRoutine(packs->CheckAndDownloadMap(song));  // it was played
+  Step(20);
+  Level().ClearAllCachedSongAssets();
+  EXPECT_FALSE(packs->IsDownloaded(*song));
+  Tap("Story");
+  Tap("Download");
+  Tap("Yes");
+  ads->Close(true);
+  EXPECT_TRUE(Until([&] { return packs->IsDownloaded(*song); }));
 }
