@@ -1,5 +1,6 @@
 #include "game/online/AssetServiceClient.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <memory>
 #include <utility>
@@ -114,6 +115,7 @@ std::string AssetServiceClient::CheckRecord(const std::string& file) {
 }
 
 Routine<AssetDownloadResult> AssetServiceClient::Download(AssetDownload what) {
+  if (!what.isLoadData) what.cachedHours = std::max(what.cachedHours, 1e-6f);  // the file itself is wanted
   const bool isKept = what.cachedHours > 0;
   const std::string keptAs = what.keptAs.empty() ? what.url : what.keptAs;
   AssetDownloadResult result;

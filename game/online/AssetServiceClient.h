@@ -10,7 +10,7 @@
 struct AssetDownload {
   std::string url;
   std::string path;       // where the file is kept
-  float cachedHours = 0;  // 0: it isn't kept at all
+  float cachedHours = 0;  // 0: it comes anew each time, and isn't kept with `isLoadData`
   bool isLoadData = false;
   // What is wrong with such a file, or nothing. Asked on another thread, before the old one makes room for it.
   std::function<std::string(const std::string& file)> check;
@@ -24,7 +24,7 @@ struct AssetDownload {
 struct AssetDownloadResult {
   bool isGood = false;
   bool fromCache = false;
-  std::string data;  // with `isLoadData`, or when it isn't kept
+  std::string data;  // with `isLoadData`
 };
 
 class AssetServiceClient {

@@ -186,6 +186,16 @@ TEST_F(DeliveryTest, AnotherAddressIsAnotherPack) {
   }
 }
 
+TEST_F(DeliveryTest, APackThatIsNeverFreshIsStillPlayed) {
+  Http::Answer(kMain, {.status = 200, .body = Pack("tide", "tide")});
+  for (const int hours : {0, -1}) {
+    GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA = hours;
+    delivery->RemoveDownloadedSong(*song);
+    Fetch();
+    EXPECT_EQ(Map(), "tide") << hours;
+  }
+}
+
 TEST_F(DeliveryTest, APlayerWhoIsTiredOfWaitingMayChangeTheServer) {
   GameConfig::TIME_WAIT_DOWNLOAD_TO_CHANGE_SERVER = -1;
   Http::Answer(kMain, {.status = 200, .body = Pack("tide", "slow")});
