@@ -9,6 +9,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdsManager.h"
+#include "game/basis/GameConfig.h"
 #include "game/catalogue/characters/CharacterResource.h"
 #include "game/catalogue/packs/CustomObjectCacheManager.h"
 #include "game/foundation/overlay/SmallLoadingUI.h"
@@ -212,7 +213,8 @@ Routine<bool> CharacterSelect::FetchRoutine(SelectEntryPtr entry) {
   const auto isThere = [entry] { return !entry->resource || entry->resource->IsDownloaded(); };
   if (!isThere() && !isLoadingPreview_) Preview(entry);
   while (!isThere() && isLoadingPreview_) co_await NextFrame();
-  co_return isThere();
+  const bool isOldAtOnce = GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA <= 0;  // then it is there if it is seen
+  co_return isThere() || (isOldAtOnce && current_ == entry && previewInstance);
 }
 
 Routine<> CharacterSelect::UseCellRoutine(SelectEntryPtr entry) {

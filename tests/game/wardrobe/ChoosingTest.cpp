@@ -187,6 +187,22 @@ TEST_F(ChoosingTest, WhatCouldNotBeFetchedIsFetchedOnceMoreToBeUsed) {
   skin->cloudAssetUrl.clear();
 }
 
+TEST_F(ChoosingTest, WhatIsFetchedAnewEachTimeCanBeUsed) {
+  GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA = 0;
+  auto* skin = Resources::Load<CharacterResource>("notes/items/compass");
+  skin->cloudAssetUrl = "https://skins.test/compass";
+  SaveStore::SetCharacterUnlocked("NOTE-", skin->id, 1);
+  const std::string file = skin->id + ".json";
+  Http::Answer(skin->cloudAssetUrl, {.status = 200, .body = PackBundle(skin->id, {file}, {{file, "{}"}})});
+  Tap("Wardrobe");
+  Tap("Kinds/Notes");
+  Tap("Compass");
+  Step(30);
+  Tap("Use");
+  EXPECT_TRUE(Until([&] { return PlayerStorage::GetInUse("NOTE-", "") == skin->id; }));
+  skin->cloudAssetUrl.clear();
+}
+
 TEST_F(ChoosingTest, WhatADownloadedSkinLacksIsSaid) {
   const struct {
     const char *kind, *name, *item, *prefix, *part, *lacks;
