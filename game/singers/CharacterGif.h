@@ -3,6 +3,7 @@
 // stage; then each plays on an object of its own, and only one of them is seen.
 
 #include <map>
+#include <utility>
 
 #include "engine/animation/GifPlayer.h"
 #include "game/singers/Character.h"
@@ -23,7 +24,8 @@ class CharacterGif : public Character {
   RoutineHandle<> RefreshGif();  // from a changed record
   void ClearOldGif();
   void ClearGifPlayer();
-  static int CountIcons(const TextureSprite& image);  // that stand in it side by side
+  static int CountIcons(const TextureSprite& image);      // that stand in it side by side
+  auto TakeIcons() { return std::exchange(icons_, {}); }  // by whoever shows them for longer
 
   void Idle(int bpm) override;
   void UpdateIdleSpeed(float bpm) override;

@@ -1,5 +1,7 @@
 #include "game/wardrobe/lists/CustomCharacterListController.h"
 
+#include <algorithm>
+
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -95,9 +97,11 @@ void CustomCharacterListController::OnUnlocked(SelectEntryPtr entry) {
 
 Routine<Ref<SceneObject>> CustomCharacterListController::ShowPreviewRoutine(SelectEntryPtr entry) {
   const Ref<SceneObject> shown = co_await CharacterResourceCollectionController::ShowPreviewRoutine(entry);
-  if (shown) {
-    entry->resource->iconSprite = shown->Get<Character>()->icon;
-  } else {
+  if (shown && !entry->Picture()) {
+    auto& singer = *shown->Get<CharacterGif>();
+    entry->resource->iconSprite = singer.icon;
+    std::ranges::move(singer.TakeIcons(), std::back_inserter(faces_));  // the card stays, the singer goes
+  } else if (!shown) {
     co_await LoadIcon(entry);
     panel->ShowAvatar(entry->Picture());
   }

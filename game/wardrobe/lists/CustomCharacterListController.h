@@ -32,7 +32,7 @@ class CustomCharacterListController : public CharacterResourceCollectionControll
   void FreeOwn();
 
   std::vector<Ref<CharacterResource>> own_;  // the player's, read anew each time
-  std::vector<std::unique_ptr<Sprite>> faces_;
+  std::vector<std::unique_ptr<Asset>> faces_;
   size_t role_ = 0;
 };
 

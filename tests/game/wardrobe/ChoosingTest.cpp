@@ -293,14 +293,19 @@ TEST_F(ChoosingTest, OwnCharactersPlayAnyPart) {
   EXPECT_FALSE(UiFinder::Control("Kinds/Custom"));  // there are none
   Tap("TopBar/Back");
   CharacterGifData pete = Resources::Load<CharacterResource>("characters/fridge-pete")->gifCharacterData;
-  pete.id = "mypete";
-  ASSERT_TRUE(pete.Save());
-  OwnCharacters::AddNewCharacter("mypete");
+  for (const char* id : {"twin", "mypete"}) {
+    pete.id = id;
+    ASSERT_TRUE(pete.Save());
+    OwnCharacters::AddNewCharacter(id);
+  }
   Tap("Wardrobe");
   Tap("Kinds/Custom");
   EXPECT_TRUE(IsAlive(""));
   const Ref<Image> face = List().scroller->CellAt(0)->GetInChildren<CharacterSelectCell>()->image;
   EXPECT_TRUE(Until([&] { return bool(face->sprite); }));
+  LookAt("Twin", "twin");
+  EXPECT_TRUE(face->sprite) << "faces stay";
+  LookAt("Mypete", "mypete");
 
   BringAds();
   Tap("Part");  // as the girlfriend
