@@ -13,9 +13,18 @@ void BaseObjectListController::Enable() {
   StartRoutine(AddNewSkins());
 }
 
+// The one in use may be among them. Whoever looks around by then stays where they are.
 Routine<> BaseObjectListController::AddNewSkins() {
+  const SelectEntryPtr seen = Current();
+  const bool wasListed = Find(InUseId()) != nullptr;
   auto downloading = Keeper().DownloadCollectionCor();
-  if (co_await std::move(downloading)) RebuildList();
+  if (!co_await std::move(downloading)) co_return;
+  RebuildList();
+  const SelectEntryPtr inUse = Find(InUseId());
+  const bool isLookingAround = Current() != seen || scroller->ScrollPosition() >= 1;
+  if (!inUse || wasListed || isLookingAround) co_return;
+  Preview(inUse);
+  ScrollToPreviewed();
 }
 
 std::vector<SelectEntry> BaseObjectListController::ListEntries() {

@@ -61,6 +61,7 @@ void CharacterSelect::InitList() {
   isListBuilt_ = true;
   for (const std::string& id : listSpriteDefault) StoreUnlocked(id);
   previewId = InUseId();
+  scroller->SetSource(this);
   RebuildList();
 }
 
@@ -69,7 +70,7 @@ void CharacterSelect::RebuildList() {
   all_.clear();
   for (SelectEntry& entry : ListEntries()) all_.push_back(std::make_shared<SelectEntry>(std::move(entry)));
   shown_ = all_;
-  scroller->SetSource(this);
+  scroller->ReloadKeepingPosition();
 }
 
 void CharacterSelect::OnSearchValueChanged(const std::string& text) {

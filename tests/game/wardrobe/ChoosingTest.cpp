@@ -233,6 +233,20 @@ TEST_F(ChoosingTest, WhatADownloadedSkinLacksIsSaid) {
   }
 }
 
+TEST_F(ChoosingTest, ADownloadedSkinInUseIsSeenFirst) {
+  const std::string list = "combotextresourcecollection.json", skin = "from-afar.json";
+  const std::string all = R"({"is": "CustomObjectCollection", "collection": [
+                              "combotexts/items/default-combo-text", "from-afar"]})";
+  const std::string entry = R"({"is": "CustomObjectResource", "id": "from-afar"})";
+  GameConfig::COMBO_TEXT_EFFECT_CLOUD_URL = "https://skins.test/all";
+  Http::Answer("https://skins.test/all",
+               {.status = 200, .body = PackBundle("all", {list}, {{list, all}, {skin, entry}})});
+  PlayerStorage::SetInUse("combotext-", "from-afar");
+  Tap("Wardrobe");
+  Tap("Kinds/Ratings");
+  EXPECT_TRUE(Until([&] { return List().previewId == "from-afar"; }));
+}
+
 TEST_F(ChoosingTest, EveryKindHasSomethingThatMoves) {
   Tap("Wardrobe");
   for (const char* kind : {"Player", "Girlfriend", "Rival", "Notes", "Stage", "HealthBar", "Touch", "Ratings",
