@@ -56,6 +56,10 @@ class SongUI : public ScrollCell {
   virtual void SetInfo(const std::string& label, SongPtr newSong, Ref<ListSongController> list = {});
   void RefreshCellView() override;
   void SetChosen(bool chosen);
+  // For who was opened from this row: in a window of another size, it may show another song by now. Only
+  // for this frame: then the list has its own there again.
+  void ShowAgain(const SongPtr& wanted);
+  void LateFrame() override;
 
   void OnBtnPlayClick();  // only chooses it
   void Play();
@@ -100,7 +104,6 @@ class SongUI : public ScrollCell {
   GameMode ModeToPlay() const;
   DifficultyMode Difficulty() const;
 
-  // Fetches the song if need be, behind an ad, and goes on once it is there.
-  Routine<> PrepareMapThen(std::function<void()> action);
+  void PrepareMapThen(std::function<void()> action);
   void OnAdsUnlockRewarded();
 };

@@ -66,11 +66,11 @@ void SongUI::ShowLeaderBoard() { SongLeaderboardController::Open(song); }
 void SongUI::Play() {
   if (song->songType == SongType::ADS) return OpenAdSongLink(*song);
   LevelController::ins->timeStartLoadGame = float(Time::real);
-  StartRoutine(PrepareMapThen([this] {
+  PrepareMapThen([this] {
     DebugLog::Log("Time CheckAndDownloadMapData : " +
                   ToText(float(Time::real) - LevelController::ins->timeStartLoadGame));
     StartSong();
-  }));
+  });
 }
 
 void SongUI::OpenAdSongLink(const Song& song) {
@@ -93,8 +93,8 @@ static bool IsOnWebGameSite(const Song& song) {
          Url::Host(song.AssetUrl()) == Backend().webGames;
 }
 
-Routine<> SongUI::PrepareMapThen(std::function<void()> action) {
-  const SongPtr wanted = song;
+// Fetches the song if need be, behind an ad, and goes on once it is there.
+static Routine<> FetchThen(SongPtr wanted, std::function<void()> action) {
   if (!wanted->isIncludeInBuild && IsOnWebGameSite(*wanted)) {
     AdsManager::ShowBetween(true, [page = wanted->AssetUrl()] { Desktop::OpenLink(page); });
     co_return;
@@ -107,6 +107,15 @@ Routine<> SongUI::PrepareMapThen(std::function<void()> action) {
     if (!co_await std::move(fetch)) co_return;
   }
   action();
+}
+
+// The scene waits for it: in a window of another size, this row may be gone by then.
+void SongUI::PrepareMapThen(std::function<void()> action) {
+  const auto goOn = Bind([this, wanted = song, action] {
+    ShowAgain(wanted);
+    action();
+  });
+  Scenes::FindFirst<SceneController>()->StartRoutine(FetchThen(song, goOn));
 }
 
 void SongUI::StartSong() {
@@ -156,14 +165,14 @@ void SongUI::LoadGameScene() {
 void SongUI::OnClickUnlockByCoin() {
   if (SaveStore::GetCoins() < song->GetCoinUnlockPrice()) return ToastManager::Tell("Not enough coin!");
   onClickSong.Invoke();
-  StartRoutine(PrepareMapThen([this] {
+  PrepareMapThen([this] {
     SongShop::BuyWithCoins(gameMode, *song) ? StartSong() : SceneLoading::Instance()->EndLoading();
-  }));
+  });
 }
 
 void SongUI::viewAdsToUnlock() {
   onClickSong.Invoke();
-  StartRoutine(PrepareMapThen([this] { UnlockByAds(); }));
+  PrepareMapThen([this] { UnlockByAds(); });
 }
 
 void SongUI::UnlockByAds() {

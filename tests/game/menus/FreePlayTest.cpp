@@ -3,6 +3,9 @@
 #include "engine/assets/Resources.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/graphics/Sprite.h"
+#include "engine/net/Http.h"
+#include "engine/platform/Window.h"
+#include "engine/storage/Bundle.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
@@ -70,6 +73,20 @@ class FreePlayTest : public LevelTest {
     FAIL() << "no tab for " << modId;
   }
   SongUI& Row(int row) const { return dynamic_cast<SongUI&>(*list->scroller->CellAt(row)); }
+
+  // One that shows another song when the window was wide for a while.
+  SongUI& LowRow(GameMode mode = GameMode::FreePlay) {
+    for (int i = 0; i < 50; ++i) catalogue->listSong.push_back(MakeSong("d" + std::to_string(i), "d"));
+    level->PrepareListSong(catalogue);
+    Open(mode);
+    return Row(list->scroller->LastVisibleRow() - 1);
+  }
+  void TurnWideAndBack() {
+    for (const Vec2 window : {Vec2{960, 540}, {540, 960}}) {
+      Screen::Simulate(int(window.x), int(window.y));
+      Step(3);
+    }
+  }
 
   FreePlayController* screen = nullptr;
   List* list = nullptr;
@@ -219,6 +236,20 @@ TEST_F(FreePlayTest, ASongThatIsGoneIsNoOtherOne) {
   EXPECT_TRUE(CommonPopup::ins()->container->IsActive()) << "it offers the new list";
   EXPECT_NE(Scenes::ActiveName(), "Game");
   level->PrepareListSong(catalogue);
+}
+
+TEST_F(FreePlayTest, ASongOnItsWayBeginsInAWindowOfAnySize) {
+  Http::Answer("*", {.status = 200, .body = PackBundle("d", {"a.txt"}, {{"a.txt", "a"}})});
+  SongUI& row = LowRow();
+  const SongPtr song = row.song;
+  song->isIncludeInBuild = false;
+  song->songUrlCollection.songUrls[1].assetUrl = "https://d.test/pack";
+  row.Play();
+  TurnWideAndBack();
+  EXPECT_NE(row.song, song) << "its row is another one's now";
+  for (int i = 0; i < 60 && level->GetCurrentSong() != song; ++i) Step();
+  EXPECT_EQ(level->GetCurrentSong(), song);
+  EXPECT_NE(row.song, song) << "the list would show it twice";
 }
 
 TEST_F(FreePlayTest, LinksLeadToAModOrASearch) {
