@@ -179,9 +179,8 @@ Routine<> ModeSelectController::UnlockWeekWithAd(SongPtr song) {
     ToastManager::Tell("This ad is skipped");
     progress->isAdOver = true;
   };
-  const auto onProgress = [=](float share) {
-    if (progress->isAdAsked || share < 0.01f) return;
-    progress->isAdAsked = true;
+  const auto askForAd = [=] {
+    if (std::exchange(progress->isAdAsked, true)) return;
     AdsManager::AskForReward(unlock, giveUp, skip);
   };
   SongRequest request{.song = song,
@@ -189,8 +188,13 @@ Routine<> ModeSelectController::UnlockWeekWithAd(SongPtr song) {
                       .difficulty = selectMode->currentDifficultMode,
                       .isShowShortAds = false,
                       .isChangeSceneAfterLoaded = false};
-  request.onLoaded = [progress] { progress->isSongReady = true; };
-  request.onProgress = onProgress;
+  request.onLoaded = [=] {
+    progress->isSongReady = true;
+    askForAd();
+  };
+  request.onProgress = [=](float share) {  // it also ends at 1 when the song can't be had, or was called off
+    if (share >= 0.01f && share < 1) askForAd();
+  };
   co_await EnterGameCor(this, request);
   while (progress->isAdAsked && !progress->isAdOver) co_await NextFrame();
 

@@ -11,6 +11,7 @@
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/image/RenderUtil.h"
 #include "game/foundation/overlay/CommonPopup.h"
+#include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/widgets/NumberSprite.h"
 #include "game/menus/hub/WeekSelect.h"
 #include "game/menus/songs/SelectMode.h"
@@ -236,6 +237,32 @@ TEST_F(HubTest, AnAdOpensALockedWeek) {
   }
   ASSERT_TRUE(IsIn("Game"));
   EXPECT_EQ(Level().GetCurrentSong()->id, "freshice");
+}
+
+TEST_F(HubTest, NoAdIsWatchedForAWeekThatCantBeHad) {
+  ads->available = {AdKind::Rewarded};
+  AdsManager::ins->isInitAds = false;
+  AdsManager::ins->Init();
+  GoToWeeks();
+  Tap("NextWeek");
+  const SongPtr song = Level().GetWeekSong(1)[0];
+  song->isIncludeInBuild = false;
+  song->songUrlCollection.songUrls[1].assetUrl = "https://nowhere.test/pack";
+  Tap("Unlock");
+  ASSERT_TRUE(Until([] { return CommonPopup::ins()->container->IsActive(); }));
+  Step(5);
+  EXPECT_TRUE(ads->shown.empty());
+  EXPECT_FALSE(Hub().isEnteringGame);
+
+  CommonPopup::ins()->Hide();
+  Http::Answer("*", {.status = 200, .body = "an old one"});
+  Http::Download({.url = song->AssetUrl(), .saveTo = song->GetLocalAssetPath(DifficultyMode::normal)});
+  Step(2);
+  Tap("Unlock");
+  ASSERT_TRUE(Until([] { return SceneLoading::Instance()->btnSkip->IsActive(); }));
+  SceneLoading::Instance()->OnClickSkip();
+  ASSERT_TRUE(Until([this] { return !Hub().isEnteringGame; }));
+  EXPECT_TRUE(ads->shown.empty()) << "it was called off";
 }
 
 TEST_F(HubTest, AWideSongAsksWhereToTap) {
