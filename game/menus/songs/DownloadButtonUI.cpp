@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/scene/Scenes.h"
 #include "game/ads/AdsManager.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/packs/AssetDeliveryDownload.h"
@@ -35,8 +36,10 @@ void DownloadButtonUI::Offer(Component& asker, std::function<void()> download) {
 }
 
 void DownloadButtonUI::Download() {
-  // Its list may show another song here by then.
-  const auto refresh = Bind([this](const SongPtr&) { Refresh(song_); });
+  const auto refresh = [](const SongPtr&) {  // a song has one in its row, and one in its options
+    for (DownloadButtonUI* button : Scenes::FindAll<DownloadButtonUI>(true))
+      if (button->song_) button->Refresh(button->song_);
+  };
   DownloadManager::Instance->DownloadSong(song_, refresh, refresh);
-  Refresh(song_);
+  refresh(song_);
 }

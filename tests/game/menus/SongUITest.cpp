@@ -187,6 +187,10 @@ TEST_F(SongUITest, ASongOnTheWebGameSiteOpensThere) {
 TEST_F(SongUITest, AnAdBuysASongToKeepUnlessItsListIsGone) {
   song->isIncludeInBuild = false;
   song->songUrlCollection.songUrls[1].assetUrl = "https://a2.test/pack";
+  Http::Answer("*", {.status = 200, .body = PackBundle("a2", {"a.txt"}, {{"a.txt", "a"}})});
+  SongUI* other = Instantiate(row);
+  other->SetInfo("1", song);
+  EXPECT_TRUE(other->downloadButton->IsActive());
   Show();
   row->DownloadSong();
   CommonPopup::ins()->OnClickButton1();
@@ -194,6 +198,7 @@ TEST_F(SongUITest, AnAdBuysASongToKeepUnlessItsListIsGone) {
   ads->Close(true);
   Step(30);
   EXPECT_EQ(Http::Sent().size(), 1u);
+  EXPECT_FALSE(other->downloadButton->IsActive()) << "nobody has to fetch it again";
 
   row->DownloadSong();
   DestroyNow(row->Object());
