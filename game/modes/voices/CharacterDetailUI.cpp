@@ -5,11 +5,18 @@
 #include "engine/scene/SceneObject.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/widgets/UiUtils.h"
+#include "game/menus/songs/SelectMode.h"
 #include "game/modes/voices/CharacterItemUI.h"
 #include "game/modes/voices/CharacterTestSongUI.h"
 #include "game/wardrobe/lists/SelectPanel.h"
 
 REGISTER(CharacterDetailUI);
+
+void CharacterDetailUI::Start() {
+  selectMode->onValueChanged = Bind([this] {
+    for (SceneObject* row : listSongContainer->Children()) row->Get<CharacterTestSongUI>()->RefreshCellView();
+  });
+}
 
 void CharacterDetailUI::Show(int index, const CharacterData& data) {
   container->SetActive(true);

@@ -9,6 +9,7 @@
 
 class CharacterTestSongUI;
 class CharacterVoiceButton;
+class SelectMode;
 
 // The songs with which a character can be tried out.
 class CharacterDetailUI : public Component {
@@ -22,12 +23,14 @@ class CharacterDetailUI : public Component {
   Ref<SceneObject> container;
   Ref<SceneObject> listSongContainer;
   Ref<CharacterTestSongUI> songUITemplate;
+  Ref<SelectMode> selectMode;  // the difficulty for all songs; ratings are shown for it
 
   void Wake() override { ins = this; }
+  void Start() override;
   void Show(int index, const CharacterData& data);
   void Hide();
 
-  FIELDS(icon, nameText, voiceButton, container, listSongContainer, songUITemplate)
+  FIELDS(icon, nameText, voiceButton, container, listSongContainer, songUITemplate, selectMode)
   ACTIONS(Hide)
 
  private:
