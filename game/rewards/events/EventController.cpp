@@ -15,6 +15,7 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/text/TextTranslator.h"
+#include "game/foundation/text/TextTranslatorUI.h"
 #include "game/online/RemoteConfig.h"
 #include "game/rewards/RewardSystem.h"
 #include "game/rewards/events/WeekEventItem.h"
@@ -208,8 +209,8 @@ void RegularEventButtonController::UpdateInfo() {
   const bool isShown = event && GameConfig::LOCAL_ADS_BANNER_ENABLE != 1;
   Object()->SetActive(isShown);
   if (!isShown) return;
-  if (eventNameText) eventNameText->text = Translated(event->eventName);
-  if (eventDescriptionText) eventDescriptionText->text = Translated(event->eventDescription);
+  if (eventNameText) SetTranslatedText(*eventNameText, event->eventName);
+  if (eventDescriptionText) SetTranslatedText(*eventDescriptionText, event->eventDescription);
 }
 
 void RegularEventButtonController::OnClick() {

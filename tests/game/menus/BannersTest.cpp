@@ -72,7 +72,8 @@ TEST_F(BannersTest, TheHubPointsToItsWeeksAndEvents) {
   ModeSelectController::ins->CloseSubScreen();
   DateTime::SetNow(*DateTime::Of(2027, 7, 1));
   GoToHub();
-  for (int i = 0; i < 9 && !IsShown("Lantern Regatta"); ++i) Tap("Next");
+  EXPECT_TRUE(IsShown("Lantern Regatta")) << "its own button says which event it is";
+  for (int i = 0; i < 9 && !IsShown("Three weeks"); ++i) Tap("Next");
   Tap("HouseBanner");
   EXPECT_TRUE(IsIn("EventRegular"));
 }
