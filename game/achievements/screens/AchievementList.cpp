@@ -72,12 +72,9 @@ const Filter* FirstOf(const Filters& filters) {
 
 Filters WithTargets(const Filters& filters) {
   Filters all = filters;
-  for (const FilterPtr& filter : filters) {
+  for (const FilterPtr& filter : filters)
     if (const auto* counting = dynamic_cast<const BaseCountableFilter*>(filter.get()))
       all.insert(all.end(), counting->targets.begin(), counting->targets.end());
-    if (const auto* several = dynamic_cast<const MultipleFilter*>(filter.get()))
-      all.insert(all.end(), several->targets.begin(), several->targets.end());
-  }
   return all;
 }
 

@@ -7,6 +7,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/achievements/screens/AchievementList.h"
 #include "game/ads/AdsManager.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/image/RenderUtil.h"
@@ -107,6 +108,15 @@ TEST_F(HubTest, ASearchIsDoneOnce) {
   Hub().OpenSubScreen("");
   EXPECT_EQ(Hub().currentSubScreen, "search_Long Wave");
   EXPECT_EQ(Preferences::GetText("ModeSelect5subScene"), "");
+}
+
+TEST_F(HubTest, EachFeatLeadsToSongs) {
+  Tap("Feats");
+  for (const auto& feat : Scenes::FindAll<AchievementItemController>()) {
+    Hub().CloseSubScreen();
+    feat->OnClick();
+    EXPECT_NE(Hub().currentSubScreen, "") << feat->achievement->id;
+  }
 }
 
 // ---- Weeks -------------------------------------------------------------------------------------------
