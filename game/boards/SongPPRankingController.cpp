@@ -9,6 +9,7 @@
 #include "engine/services/Device.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Text.h"
+#include "game/ads/AdsManager.h"
 #include "game/basis/GameConfig.h"
 #include "game/basis/TextUtil.h"
 #include "game/boards/LeaderboardItemController.h"
@@ -88,7 +89,7 @@ void SongPPRankingItemUI::OnClick() {
   if (Scenes::ActiveName() == SceneController::SCENE_MODE_SELECT()) {
     scene->OpenSubScreen("");
   } else {
-    scene->GoToModeSelect();
+    AdsManager::ShowBetween(true, [] { Scenes::Load(SceneController::SCENE_MODE_SELECT()); });
   }
 }
 

@@ -1,3 +1,4 @@
+#include "engine/assets/Resources.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
@@ -8,6 +9,7 @@
 #include "engine/ui/UiRect.h"
 #include "game/achievements/screens/AchievementNotification.h"
 #include "game/ads/AdsManager.h"
+#include "game/boards/SongPPRankingController.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/EnterGame.h"
 #include "game/foundation/overlay/CommonPopup.h"
@@ -47,6 +49,14 @@ class GameResultTest : public LevelTest {
     SceneObject* object = Scenes::Find("Canvas/Screen/" + button);
     ASSERT_TRUE(object && object->IsActive()) << button;
     object->Get<Button>()->Click();
+  }
+  static ScriptedAds& UseAds(AdKind kind) {
+    auto network = std::make_unique<ScriptedAds>();
+    ScriptedAds& ads = *network;
+    ads.available = {kind};
+    AdNetwork::Use(std::move(network));
+    SceneObject::Make("ads")->Add<AdsManager>()->Init();
+    return ads;
   }
 
   GameResultSceneController* scene = nullptr;
@@ -110,6 +120,22 @@ TEST_F(GameResultTest, AfterTheLastSongComesTheMenu) {
   Finish(GameMode::FreePlay, "c1", true);
   Press("Result/Buttons/Next");
   Step(10, 0.1f);
+  EXPECT_EQ(Scenes::ActiveName(), SceneController::SCENE_MODE_SELECT());
+}
+
+TEST_F(GameResultTest, ASongOfTheRankingIsInTheMenuBehindAnAd) {
+  ScriptedAds& ads = UseAds(AdKind::Interstitial);
+  Finish(GameMode::FreePlay, "a1", true);
+  Step(50, 0.1f);  // no ad comes right at the start
+  LeaderboardSongPP song;
+  song.playerId = "a2";
+  auto* row = Instantiate(Resources::Load<SongPPRankingItemUI>("Prefabs/Boards/SongRow"));
+  row->SetInfo(song, 0, 100);
+  row->OnClick();
+  Step(3);
+  ASSERT_EQ(Scenes::ActiveName(), "GameResult");
+  ads.Close();
+  Step(3);
   EXPECT_EQ(Scenes::ActiveName(), SceneController::SCENE_MODE_SELECT());
 }
 
@@ -328,11 +354,7 @@ TEST_F(GameResultTest, WhatIsFreeInTheListsIsFreeHere) {
 }
 
 TEST_F(GameResultTest, AnAdMultipliesTheCoinsAtThePointer) {
-  auto network = std::make_unique<ScriptedAds>();
-  ScriptedAds& ads = *network;
-  ads.available = {AdKind::Rewarded};
-  AdNetwork::Use(std::move(network));
-  SceneObject::Make("ads")->Add<AdsManager>()->Init();
+  ScriptedAds& ads = UseAds(AdKind::Rewarded);
   GameConfig::LIST_COIN_BOOST_RATE_BY_ADS = {1.5f, 2, 3};
   SaveStore::SetCoins(0);
   Finish(GameMode::FreePlay, "a1", true);
