@@ -1,6 +1,7 @@
 #include "game/stage/lucky/LuckyItemManager.h"
 
 #include "engine/platform/Window.h"
+#include "game/achievements/challenges/Challenge.h"
 #include "game/ads/AdsManager.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/EnterGame.h"
@@ -123,4 +124,17 @@ TEST_F(BannerRewardTest, WhoStaysAwayForAWhileGetsAStar) {
   GoOn();
   EXPECT_TRUE(Until([] { return !BoostEffectState::isLuckyStarActive; })) << "it flies";
   EXPECT_EQ(ComeBackAfter(15), "") << "once in a song";
+}
+
+TEST_F(BannerRewardTest, ThereAreStarsInDaresToo) {
+  GeneralChallenge dare;
+  dare.SetPlaying(std::make_shared<ChallengeAchievement>());
+  for (const GameMode mode : {GameMode::FreePlay, GameMode::FreePlayNoteUp, GameMode::FreePlayShottingGame}) {
+    GoToHub();
+    Level().gameModeChallenge = mode;
+    BoostEffectState::isLuckyStarActive = true;
+    EnterGame(*ModeSelectController::ins, {.song = Level().GetSong("freshice"), .mode = GameMode::Challenge});
+    ASSERT_TRUE(IsIn(InfoOf(mode).challengeScene));
+    EXPECT_TRUE(Until([] { return !BoostEffectState::isLuckyStarActive; })) << InfoOf(mode).challengeScene;
+  }
 }
