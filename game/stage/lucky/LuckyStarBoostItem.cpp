@@ -12,10 +12,19 @@ void LuckyStarBoostItem::SetTappable(bool on) {
   if (auto* tap = Get<OnTapSprite>()) tap->SetEnabled(on);
 }
 void LuckyStarBoostItem::HideHand() { iconHand->Object()->SetActive(false); }
+void LuckyStarBoostItem::StandAtHealthBar() {
+  Object()->SetPosition(PlaceAtHealthBar(gameMode, GameMode::TilesHopFreePlay));
+}
+
+// The bar moves when the window takes another shape.
+void LuckyStarBoostItem::Frame() {
+  LuckyItem::Frame();
+  StandAtHealthBar();
+}
 
 void LuckyStarBoostItem::Init(const LuckyItemInfo& itsInfo) {
   LuckyItem::Init(itsInfo);
-  Object()->SetPosition(PlaceAtHealthBar(gameMode, GameMode::TilesHopFreePlay));
+  StandAtHealthBar();
   Object()->SetLocalScale(0.5f);
   iconOn->Object()->SetActive(false);
   iconOff->Object()->SetActive(true);

@@ -12,6 +12,7 @@ class LuckyStarBoostItem : public LuckyItem {
   Ref<AudioClip> activateSoundEff;
   GameMode gameMode = GameMode::FreePlay;
 
+  void Frame() override;
   void Init(const LuckyItemInfo& itsInfo) override;
   void OnActivate() override;
   void OnFinishActivating() override;
@@ -19,6 +20,7 @@ class LuckyStarBoostItem : public LuckyItem {
   FIELDS_OF(LuckyItem, iconOn, iconOff, iconHand, activateSoundEff, gameMode)
 
  private:
+  void StandAtHealthBar();
   void HideHand();
   void SetTappable(bool on);
 };

@@ -1,6 +1,7 @@
 #include "game/stage/lucky/LuckyItemManager.h"
 
 #include "engine/platform/Window.h"
+#include "engine/ui/UiRect.h"
 #include "game/achievements/challenges/Challenge.h"
 #include "game/ads/AdsManager.h"
 #include "game/basis/GameConfig.h"
@@ -80,9 +81,12 @@ TEST_F(LuckyItemTest, ABoostWaitsToBeTapped) {
   manager->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
   const Ref<LuckyItem> item =
       manager->GetListLuckyItemsByType(LuckyItemType::LuckyStarItemBoost)->luckyItems[0];
-  item->Object()->SetPosition({2, -4});
+  const float height = item->Object()->Position().y;
+  UiRect::Of(*game->healthBar->Object()).SetAnchoredPosition({-100, 100});
   Step();
-  Input::FeedTouch(0, TouchPhase::Began, camera->WorldToScreen({2, -4}));
+  const Vec3 place = item->Object()->Position();
+  EXPECT_GT(place.y, height) << "it goes with the health bar";
+  Input::FeedTouch(0, TouchPhase::Began, camera->WorldToScreen(place));
   Step(2);
   EXPECT_TRUE(item->IsActivating());
   EXPECT_EQ(game->run.hits.missCount, 0) << "it is no tap on the lanes";
