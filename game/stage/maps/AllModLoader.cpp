@@ -135,6 +135,7 @@ Routine<> AllModLoader::SwitchMap() {
     game.RemoveTick(*game.mapData);
     if (shown_) DestroyNow(shown_.Get());
     SetCurrentMap();
+    game.OnUpdateHealthBar();
     // Whom the player has chosen comes along.
     co_await game.LoadMyPlayer(nullptr);
     co_await game.LoadGFPlayer(nullptr);
@@ -149,7 +150,6 @@ Routine<> AllModLoader::SwitchMap() {
          {game.mapData->myPlayer, game.mapData->opPlayer, game.mapData->girlFriendPlayer})
       if (singer) singer->PrepareCharacterIcon();
     game.healthBar->UpdateBar();
-    game.OnUpdateHealthBar();  // who watches here knows nothing yet
   }
   StartRoutine(LoadMaps(false));
   ShowStageAgain();

@@ -662,7 +662,7 @@ TEST_F(GameFlowTest, AMedleyWandersFromStageToStage) {
   StartSong();
   GameController::notDie = true;
   std::string stages;
-  for (const float time : {20.f, 40.f, 70.f}) {
+  for (const float time : {20.f, 27.f, 70.f}) {  // the second stage is new to a full bar
     PlayTo(time);
     const auto& singer = game->mapData->opPlayer;
     ASSERT_TRUE(singer && singer->IsActive());
