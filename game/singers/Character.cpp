@@ -162,7 +162,7 @@ void Character::MissNote(int animIndex) {
   SetMaterial(materialMiss);
 }
 
-void Character::RandomAction() { SetTrigger(Numbered("Sing", Random::Int(0, 4))); }
+void Character::RandomAction() { Sing(Random::Int(0, 4)); }
 
 void Character::ResetHoldTriggers() {
   holdTimer = 0;

@@ -61,6 +61,10 @@ TEST_F(GuestsTest, GifsAreShownOneAtATime) {
   EXPECT_EQ(Seen(*pete), std::vector<std::string>{"fridge-pete_Sing2"}) << "counts from the last one";
   Step(int((pete->SingTime() * 0.5f) * 60));
   EXPECT_EQ(Seen(*pete), std::vector<std::string>{"fridge-pete_Idle"});
+  pete->RandomAction();
+  EXPECT_NE(Seen(*pete), std::vector<std::string>{"fridge-pete_Idle"});
+  Step(int((pete->SingTime() * 1.2f) * 60));
+  EXPECT_EQ(Seen(*pete), std::vector<std::string>{"fridge-pete_Idle"});
   pete->SingLongStart(1);
   EXPECT_EQ(Seen(*pete), std::vector<std::string>{"fridge-pete_SingLongStart1"}) << "made from the short one";
 
