@@ -4,6 +4,7 @@
 #include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/services/Desktop.h"
+#include "engine/services/RemoteValues.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -101,6 +102,27 @@ TEST_F(HubTest, WhoHasTriedAVoiceIsStillToldOfTheStory) {
   Tap("Back");
   Tap("Dares");
   EXPECT_TRUE(IsShown("Beat Captain Pinch in the story"));
+}
+
+TEST_F(HubTest, NobodyIsOfferedWhatAServerHasSwitchedOff) {
+  const auto check = [this](bool isOn) {
+    const auto expect = [isOn](std::initializer_list<const char*> controls) {
+      for (const char* control : controls) EXPECT_EQ(UiFinder::Control(control) != nullptr, isOn) << control;
+    };
+    ReloadHub();
+    expect({"Wide", "Dares"});
+    Tap("Fair");
+    expect({"Voices", "Practice", "OtherSide"});
+    Tap("Back");
+    Tap("Settings");
+    expect({"Language", "OwnTapLine", "settingMultiNoteHitEffect"});
+    Tap("Back");
+  };
+  check(true);
+  for (const char* key : {"OFPLMODE", "OCHALLEGE", "OCHARTEST", "PRACMODEE", "OCHARTEST2", "SLANGUAGEE",
+                          "CTAPAREAPE", "MNHFEE"})
+    RemoteValues::Set(key, "0");
+  check(false);
 }
 
 TEST_F(HubTest, ASearchIsDoneOnce) {
