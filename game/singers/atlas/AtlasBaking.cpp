@@ -292,8 +292,8 @@ class Baker {
   int PlayRepeatedly(const TimeLine& timeline, Span span, LayerStateObject& node, int depth,
                      bool hasOwnSprites, const Start& start, const End& end) {
     size_t most = 0;
+    bool isFirst = true;
     for (int from = span.start, furthest = from; from < span.End() && error_.empty(); from = furthest) {
-      const bool isFirst = from == span.start;
       for (const Layer& layer : timeline.layers) {
         LayerStateObject* layerNode = LayerInitialize(node, layer, node.name, node);
         if (!layerNode) return depth;
@@ -305,7 +305,8 @@ class Baker {
         furthest = std::max(furthest, cursor);
         depth += int(most);
       }
-      if (furthest == from) break;  // nothing in it takes any time
+      if (furthest == from && !isFirst) break;  // nothing in it takes any time
+      isFirst = false;
     }
     return depth;
   }

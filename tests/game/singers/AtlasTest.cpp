@@ -117,6 +117,11 @@ TEST(AtlasTest, SymbolsPlayInTheirOwnTime) {
       for (const auto& [frame, picture] : node->spriteByFrame) shown.insert(frame);
     EXPECT_EQ(std::vector<int>(shown.begin(), shown.end()), frames) << how;
   }
+
+  // What is to begin after its own end starts over.
+  const Baked late(LayerOf(Frame(0, 4, Placed("C", R"("ST": "G", "LP": "LP", "FF": 3)"))),
+                   Symbol("C", LayerOf(Frame(0, 2, Picture("p")))));
+  EXPECT_THAT(late.Frames("SL_C1L_p1p"), ElementsAre(0, 1, 2, 3));
 }
 
 TEST(AtlasTest, LayersLieInOrderAndCutEachOther) {
