@@ -281,6 +281,7 @@ void GameController::UpdateTapAreaPosition(float duration) {
   Tweens::Kill("UpdateTapAreaPosition1");
   Tweens::LocalMoveY(notes.first.tTapArea.Get(), HeightOfRow(), duration)
       .Id("UpdateTapAreaPosition1")
+      .RealTime()  // the settings move it in a paused song
       .OnDone(Bind([this] { UpdateTimeMoving(); }));
   for (const Ref<SceneObject>& start : defaulBoxPos) {
     const Vec3 place = start->Position();
@@ -290,6 +291,7 @@ void GameController::UpdateTapAreaPosition(float duration) {
   Tweens::Kill("UpdateTapAreaPosition2");
   Tweens::LocalMoveY(notes.second.tTapArea.Get(), notes.second.tapAreaPositionY * RowRatio(), duration)
       .Id("UpdateTapAreaPosition2")
+      .RealTime()
       .OnDone(Bind([this] { UpdateTimeMoving(); }));  // rising notes go to this one
 }
 

@@ -166,7 +166,7 @@ void LandscapeGameController::UpdateTapAreaPosition(float duration) {
   const float y = HeightOfRow();
   if (notes.second.tTapArea) {
     Tweens::Kill("UpdateTapAreaPosition2");
-    Tweens::LocalMoveY(notes.second.tTapArea.Get(), y, duration).Id("UpdateTapAreaPosition2");
+    Tweens::LocalMoveY(notes.second.tTapArea.Get(), y, duration).Id("UpdateTapAreaPosition2").RealTime();
   }
   if (ControlMode() != kPad) return;
   const Vec3 pad = tapAreaControl4->Position();

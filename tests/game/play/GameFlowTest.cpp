@@ -27,7 +27,7 @@
 #include "game/play/song/GameContainerController.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
-#include "game/save/SettingController.h"
+#include "game/settings/SettingScreen.h"
 #include "game/singers/CharacterGif.h"
 #include "game/singers/PianoSoundController.h"
 #include "game/stage/actions/DataEventHandler.h"
@@ -593,6 +593,19 @@ TEST_F(GameFlowTest, NothingPlaysAfterTheEnd) {
   game->PreGameOver();
   Step(300);
   EXPECT_EQ(game->gameState, GameState::GAME_OVER);
+}
+
+TEST_F(GameFlowTest, TheSettingsMoveTheTapLineOfAPausedSong) {
+  StartSong();
+  PlayTo(1);
+  const SceneObject& row = *game->notes.first.tTapArea;
+  const float before = row.LocalPosition().y;
+  Tap("Pause");
+  Tap("Settings");
+  Scenes::FindFirst<SettingScreen>()->OnAddTapAreaPosition();
+  Step(40);
+  EXPECT_EQ(game->gameState, GameState::PAUSE);
+  EXPECT_GT(row.LocalPosition().y, before + 0.5f);
 }
 
 TEST_F(GameFlowTest, AContainerTakesInWhatThePackBrings) {
