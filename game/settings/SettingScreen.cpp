@@ -240,7 +240,7 @@ void SettingScreen::OnUpdateCustomTapAreaPosition(float y) {
 
 void SettingScreen::RememberCustomTapAreaPosition() {
   tapAreaPositionNames_.resize(kOwnTapAreaPosition + 1);
-  tapAreaPositionNames_.back() = ToText(CustomTapAreaPosition());
+  tapAreaPositionNames_.back() = std::to_string(RoundToInt(CustomTapAreaPosition()));
 }
 
 // ---- Stage and play ----------------------------------------------------------------------------------

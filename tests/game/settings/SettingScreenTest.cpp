@@ -112,6 +112,10 @@ TEST_F(SettingScreenTest, ThePlayerPlacesTheTapLine) {
   EXPECT_EQ(SettingController::TapAreaPositionSetting, 0);
   settings->OnMinusTapAreaPosition();
   EXPECT_EQ(SettingController::TapAreaPositionSetting, 3);
+  Screen::Simulate(540, 1171);
+  GoToHub();
+  Tap("Settings");
+  EXPECT_TRUE(IsShown("259")) << "a window of another height";
 }
 
 TEST_F(SettingScreenTest, TheTapLineStaysWhereItWasPutWhateverTheWindowsShape) {
