@@ -1,5 +1,7 @@
 #include "game/wardrobe/lists/SongSelect.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "game/basis/TextUtil.h"
@@ -90,7 +92,12 @@ void MapSelect::Disable() {
 
 Routine<Ref<SceneObject>> MapSelect::ShowPreviewRoutine(SelectEntryPtr entry) {
   SongPtr song = SongOf(*entry);
-  if (!song) song = LevelController::ins->listAllSongs.at(0);  // one for all that have their own
+  if (!song) {  // one for all that have their own
+    const SongList& songs = LevelController::ins->listAllSongs;
+    const auto isHere = [this](const SongPtr& one) { return one->isIncludeInBuild && IsOffered(*one); };
+    const auto found = std::ranges::find_if(songs, isHere);
+    song = found == songs.end() ? songs.at(0) : *found;
+  }
   AssetDeliveryDownload& maps = *AssetDeliveryDownload::Instance();
   panel->ShowAvatar(entry->sprite);
   const bool isFar = song->NeedToDownloadAsset() && !maps.IsDownloaded(*song);

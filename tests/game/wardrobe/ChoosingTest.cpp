@@ -148,6 +148,19 @@ TEST_F(ChoosingTest, TheNextSongBorrowsStageAndMusic) {
   EXPECT_EQ(PlayerStorage::GetInUse("MAP-", "none"), "none");  // for one song only
 }
 
+TEST_F(ChoosingTest, AStageIsSeenAtOnceWhateverAServersListBeginsWith) {
+  SongList& songs = Level().listAllSongs;
+  const SongPtr song = songs[0];
+  const auto mix = std::ranges::find(songs, false, &Song::isSelectBackground);  // it has no stage
+  std::rotate(songs.begin() + 1, mix, mix + 1);
+  song->isIncludeInBuild = false;
+  song->songUrlCollection.songUrls[1].assetUrl = "https://songs.test/tutorial";
+  Tap("Wardrobe");
+  Tap("Kinds/Stage");
+  EXPECT_TRUE(IsAlive(""));
+  EXPECT_TRUE(Scenes::FindFirst<CharacterSelect>()->previewInstance->Get<MapData>());
+}
+
 TEST_F(ChoosingTest, AnAdUnlocksTheRivalsPartOfASong) {
   Tap("Fair");
   Tap("OtherSide");
