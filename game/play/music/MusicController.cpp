@@ -38,8 +38,12 @@ bool MusicController::Init(SongPtr song, Ref<GameController> controller) {
   bpm = levelData->bpm;
   timePerBeat = TimePerBeat();
   if (const Ref<VideoPlayer> video = gameController->mapData->videoPlayer) {
-    musicPlayer = video->Get<YoutubeVideoPlayer>();
-    if (!musicPlayer) musicPlayer = Object()->GetOrAdd<MusicVideoPlayer>();
+    const Ref<YoutubeVideoPlayer> film = video->Get<YoutubeVideoPlayer>();
+    const SceneObject* place = video->Object()->Parent();
+    if (!film)
+      musicPlayer = Object()->GetOrAdd<MusicVideoPlayer>();
+    else if (place && place->IsActive())  // or it never wakes, and the song goes on without it
+      musicPlayer = film;
   }
   return true;
 }

@@ -23,6 +23,7 @@
 #include "game/foundation/overlay/AlphaLoading.h"
 #include "game/foundation/widgets/ShowAnimation.h"
 #include "game/hud/bars/MusicTimeBar.h"
+#include "game/play/music/YoutubeVideoPlayer.h"
 #include "game/play/notes/NoteMappingData.h"
 #include "game/play/song/GameContainerController.h"
 #include "game/save/PlayerStorage.h"
@@ -777,6 +778,22 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
   EXPECT_FALSE(isThere("Bell"));
   PlayTo(3);
   EXPECT_EQ(game->run.hits.missCount, 1);
+}
+
+TEST_F(GameFlowTest, AFilmThatItsStageHidesIsNotTheMusic) {
+  for (const bool isOnStage : {true, false}) {
+    MapData* map = MakeStage(kOneNote, true);
+    SceneObject* hidden = World::MakeBare("Hidden", true);
+    SceneObject* film = World::MakeBare("Film", true);
+    World::SetBareActive(*hidden, false);
+    World::Join(*hidden, *map->Object());
+    if (isOnStage) World::Join(*film, *hidden);
+    map->videoPlayer = static_cast<VideoPlayer*>(World::AddBare(*film, ClassOf<VideoPlayer>()));
+    World::AddBare(*film, ClassOf<YoutubeVideoPlayer>());
+    map->isYoutubeVideoOnly = true;
+    StartSong();
+    PlayTo(1);
+  }
 }
 
 TEST_F(GameFlowTest, NotesThatEventsHaveChangedAreAsBeforeInTheNextPlay) {
