@@ -8,6 +8,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/video/VideoPlayer.h"
+#include "engine/video/VideoSitePlayer.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/packs/AssetDeliveryDownload.h"
@@ -93,8 +94,30 @@ void TakeEvents(MapData& to, const MapData& from) {
     });
 }
 
+// The music may be a film. Elsewhere it is only heard, and on its own stage only seen while another song plays.
+void TakeFilm(MapData& to, const MapData& from) {
+  const auto musicOf = [](const MapData& map) -> const YoutubeVideoPlayer* {
+    return map.videoPlayer && !map.isYoutubeVideoOnly ? map.videoPlayer->Get<YoutubeVideoPlayer>() : nullptr;
+  };
+  const YoutubeVideoPlayer* music = musicOf(from);
+  if (!music) {
+    if (musicOf(to)) to.isYoutubeVideoOnly = true;
+    return;
+  }
+  SceneObject* film = SceneObject::Make("Film", to.Object());
+  to.videoPlayer = film->Add<VideoPlayer>();
+  to.videoPlayer->volume = from.videoPlayer->volume;
+  film->Add<VideoSitePlayer>();
+  auto* taken = film->Add<YoutubeVideoPlayer>();
+  taken->youtubeUrl = music->youtubeUrl.empty() ? from.youtubeUrl : music->youtubeUrl;
+  taken->startTime = music->startTime;
+  taken->endTime = music->endTime;
+  to.isYoutubeVideoOnly = false;
+}
+
 void TakeMusic(MapData& to, const MapData& from) {
   TakeEvents(to, from);
+  TakeFilm(to, from);
   to.musicInst = from.musicInst;
   to.musicVoice = from.musicVoice;
   to.noteDatas = from.noteDatas;

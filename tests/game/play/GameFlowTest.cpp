@@ -198,6 +198,24 @@ class GameFlowTest : public GameTest {
     level->mapPreloadId = song->id;
     return map;
   }
+  // A song from a pack, on whose stage is a film of two seconds.
+  SongPtr MakeFilm(bool isOnlyPicture) {
+    const std::string stage = R"({ "MapData": { "noteDatas": ["Charts/tide"], "videoPlayer": "Film",
+                                                "isYoutubeVideoOnly": )" +
+                              std::string(isOnlyPicture ? "true" : "false") + R"( },
+      "children": [{ "name": "Film", "VideoPlayer": {}, "VideoSitePlayer": {}, "VideoScreen": { "player": "Film" },
+        "YoutubeVideoPlayer": { "youtubeUrl": "tests/engine/assets/Video/redblue.mp4" } }] })";
+    Http::Answer("https://a.test/tide",
+                 {.status = 200,
+                  .body = PackBundle("pack", {"Maps/tide.json"},
+                                     {{"Maps/tide.json", stage}, {"Charts/tide.json", kOneNote}})});
+    const auto film = std::make_shared<Song>(*song);
+    film->id = "tide";
+    film->isIncludeInBuild = false;
+    film->songUrlCollection.songUrls[1].assetUrl = "https://a.test/tide";
+    level->listAllSongs = {song, film};
+    return film;
+  }
   // How far the notes are from where the music that is heard wants them, in seconds.
   float NotesAheadOfMusic() const {
     return game->clock.Position() - game->musicController->GetCurrentTimePlay();
@@ -669,6 +687,32 @@ TEST_F(GameFlowTest, AnotherStageAndAnotherMusicCountForOneSong) {
   EXPECT_EQ(game->musicController->currentSong->id, "tutorial");
   EXPECT_FALSE(Preferences::Has("MAP-InUseCharacter"));
   EXPECT_FALSE(Preferences::Has("SONG-InUseCharacter"));
+}
+
+TEST_F(GameFlowTest, AFilmThatIsTheMusicIsHeardElsewhereAndSeenOnItsStage) {
+  const SongPtr film = MakeFilm(false);
+  for (const SongPtr& sung : {song, film})
+    for (const char* borrowed : {"MAP-InUseCharacter", "SONG-InUseCharacter"}) {
+      SCOPED_TRACE(sung->id + " " + borrowed);
+      level->listSong = {sung};
+      Preferences::SetText(borrowed, (sung == song ? film : song)->id);
+      StartSong();
+      PlayTo(0.5f);
+      const bool isFilm = (sung == film) == (borrowed[0] == 'M');
+      EXPECT_EQ(game->musicController->totalTimePlay == 2, isFilm);
+      EXPECT_TRUE(game->mapData->videoPlayer->IsPlaying());
+      EXPECT_NE(bool(Scenes::FindFirst<VideoScreen>()), isFilm) << "its picture stays on its stage";
+    }
+}
+
+TEST_F(GameFlowTest, AFilmThatIsOnlyAPictureStaysWithItsStage) {
+  const SongPtr film = MakeFilm(true);
+  Preferences::SetText("MAP-InUseCharacter", film->id);
+  StartSong();
+  PlayTo(0.5f);
+  const Ref<VideoPlayer> picture = game->mapData->videoPlayer;
+  EXPECT_TRUE(picture && picture->IsPlaying());
+  EXPECT_GT(game->musicController->totalTimePlay, 2) << "it isn't the music";
 }
 
 TEST_F(GameFlowTest, AMedleyWandersFromStageToStage) {
