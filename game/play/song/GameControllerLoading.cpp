@@ -216,7 +216,9 @@ Routine<> GameController::LoadStageRoutine(SongPtr song) {
     original = maps->GetMap(*song);
   }
   if (!original) original = preloaded;  // no pack has one for this difficulty
-  if (original && original->Get<MapData>()) mapData = Instantiate(original, background)->Get<MapData>();
+  // An opening may be built on a stage, too, and isn't that of the song.
+  const bool isStage = original && original->Get<MapData>();
+  mapData = isStage ? Instantiate(original, background)->Get<MapData>() : nullptr;
 }
 
 // Puts the stage that the player has chosen in place of the song's own, and returns that: its singers come
@@ -389,6 +391,7 @@ void GameController::PlayAnimationOfPack(const std::string& id) {
   const Ref<SceneObject> original = AssetDeliveryDownload::Instance()->GetMapAssetFromBunlde(id);
   if (!original) return;
   animations.start = {Instantiate(original, background)};
+  mapData = nullptr;  // until that of the song is there
   LogLoadTime("Load time startAnimation - " + id);
   PlayStartAnimations();
 }

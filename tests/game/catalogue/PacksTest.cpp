@@ -168,13 +168,14 @@ TEST_F(PacksTest, APackMayBringAnOpeningAndStagesForSomeDifficulties) {
                     song = *Files::Read(ferry + "song.json");
   Files::Write(ferry + "assets/maps/lastferry-hard.json",
                Replaced(stage, R"("name": "lastferry")", R"("name": "stormyferry")"));
-  Files::Write(ferry + "assets/maps/Horn.json", R"({ "name": "Horn" })");
+  Files::Write(ferry + "assets/maps/Horn.json", R"({ "name": "Horn", "MapData": {} })");
   Files::Write(ferry + "song.json", Replaced(song, "{ ", R"({ "StartAnimationPrefabId": "Horn", )"));
   ASSERT_TRUE(MakePacks(folder.Path() + "/served", server.Url(), packs));
   Restart(13);
   Level().gameDifficultMode = DifficultyMode::hard;
   EXPECT_EQ(Play(), "stormyferry(Clone), none");
   EXPECT_TRUE(GameController::THIS->background->Find("Horn(Clone)"));
+  EXPECT_TRUE(Wait([] { return GameController::THIS->isPlaying(); }));
 }
 
 TEST_F(PacksTest, WhoeverMadeAPackHearsWhatIsWrongWithIt) {
