@@ -241,6 +241,9 @@ Routine<Ref<MapData>> GameController::ReplaceStageRoutine() {
 // Still without its singers.
 void GameController::ShowStage() {
   mapData->Object()->SetActive(true);
+  // A row of arrows is taken off its stage, or makes way for another, so it can't be the stage itself.
+  for (Ref<SceneObject>* row : {&mapData->tapArea, &mapData->perfectArea})
+    if (mapData->Object()->IsBelow(row->Get())) *row = nullptr;
   // An animation is destroyed when it is over, so it can't be the stage itself, nor what the song goes on with.
   const Ref<IntroData> countIn = mapData->introAsset;
   const Ref<VideoPlayer> film = mapData->videoPlayer;

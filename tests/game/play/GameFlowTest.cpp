@@ -161,8 +161,8 @@ class GameFlowTest : public GameTest {
     level->gameDifficultMode = DifficultyMode::normal;
   }
 
-  void StartSong() {
-    Scenes::Load("Game");
+  void StartSong(const char* scene = "Game") {
+    Scenes::Load(scene);
     Step();
     game = GameController::THIS.Get();
   }
@@ -822,6 +822,20 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
   EXPECT_FALSE(isThere("Bell"));
   PlayTo(3);
   EXPECT_EQ(game->run.hits.missCount, 1);
+}
+
+TEST_F(GameFlowTest, AStageIsNoRowOfArrows) {
+  for (const char* scene : {"Game", "GameDownToUp", "ShottingGame"}) {
+    SCOPED_TRACE(scene);
+    MapData* map = MakeStage(kOneNote, true);
+    World::AddBare(*map->Object(), ClassOf<TapAreaController>());
+    map->tapArea = map->perfectArea = map->Object();
+    PlayerStorage::SetInUse("NOTE-", scene == std::string("Game") ? "compass" : "");
+    StartSong(scene);
+    PlayTo(0);
+    EXPECT_EQ(game->mapData->Object()->Parent(), game->background.Get());
+    EXPECT_TRUE(game->mapData->Object()->IsActive());
+  }
 }
 
 TEST_F(GameFlowTest, AFilmThatItsStageHidesIsNotTheMusic) {
