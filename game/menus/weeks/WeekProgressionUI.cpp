@@ -22,12 +22,6 @@ constexpr float kBlink = 0.2f;
 
 LevelController& Level() { return *LevelController::ins; }
 
-const WeekRelationship* LinksOf(const std::string& weekId) {
-  for (const WeekRelationship& links : Level().listWeekRelationships)
-    if (links.weekId == weekId) return &links;
-  return nullptr;
-}
-
 }  // namespace
 
 void WeekProgressionUI::Start() {
@@ -40,6 +34,7 @@ void WeekProgressionUI::LoadWeekProgression() {
   auto info = std::find_if(weeks.begin(), weeks.end(),
                            [](const WeekInfo& one) { return one.week == Level().currentWeek; });
   for (; info != weeks.end() && int(weekItems.size()) < kMostWeeks; ++info) {
+    if (Level().GetWeekSong(info->week).empty()) continue;  // the mode lacks it
     WeekProgressionItem* item = Instantiate(weekItemPrefab, weekContainer.Get());
     item->SetInfo(*info, false, false);
     item->GetInChildren<Button>(true)->onClick.Add([week = info->week] {
@@ -87,11 +82,6 @@ WeekProgressionItem* WeekProgressionUI::Find(int week) const {
     if (item->week == week) return item.Get();
   return nullptr;
 }
-WeekProgressionItem* WeekProgressionUI::Find(const std::string& weekId) const {
-  for (const Ref<WeekProgressionItem>& item : weekItems)
-    if (item->weekId == weekId) return item.Get();
-  return nullptr;
-}
 
 // ---- Links -------------------------------------------------------------------------------------------
 
@@ -102,13 +92,12 @@ Routine<> WeekProgressionUI::DrawLinksLater() {
 }
 
 void WeekProgressionUI::DrawLinks(WeekProgressionItem& item) {
-  const WeekRelationship* links = LinksOf(item.weekId);
-  if (!links || links->nextWeeksId.empty()) return;
-  const WeekProgressionItem* first = Find(links->nextWeeksId[0]);
+  const std::vector<int> next = LevelController::GetNextWeeks(item.week);
+  const WeekProgressionItem* first = next.empty() ? nullptr : Find(next[0]);
   // What leads past a week goes around it.
-  const int shift = first && first->week - item.week > 1 ? 1 : 0;
-  for (size_t i = 0; i < links->nextWeeksId.size(); ++i)
-    if (const WeekProgressionItem* target = Find(links->nextWeeksId[i]))
+  const int shift = first && first->Object()->SiblingIndex() - item.Object()->SiblingIndex() > 1 ? 1 : 0;
+  for (size_t i = 0; i < next.size(); ++i)
+    if (const WeekProgressionItem* target = Find(next[i]))
       item.DrawLine(*target, int(i) + shift, target->lockIcon->color.a == 0);
 }
 

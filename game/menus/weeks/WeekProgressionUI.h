@@ -38,5 +38,4 @@ class WeekProgressionUI : public Component {
   void DrawLinks(WeekProgressionItem& item);
   void ScrollTo(float share, float seconds);
   WeekProgressionItem* Find(int week) const;
-  WeekProgressionItem* Find(const std::string& weekId) const;
 };

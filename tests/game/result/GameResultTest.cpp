@@ -13,6 +13,7 @@
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/EnterGame.h"
 #include "game/foundation/overlay/CommonPopup.h"
+#include "game/foundation/widgets/LinePathUI.h"
 #include "game/menus/songs/SongUI.h"
 #include "game/menus/weeks/WeekProgressionItem.h"
 #include "game/menus/weeks/WeekProgressionUI.h"
@@ -235,6 +236,18 @@ TEST_F(GameResultTest, AWeekThatWasOpenBeforeStaysSo) {
     EXPECT_EQ(weeks[2]->lockIcon->color.a, lock);
     Step(45, 0.1f);
   }
+}
+
+TEST_F(GameResultTest, TheWayLeavesOutWeeksThatTheModeLacks) {
+  for (const SongPtr& song : catalogue->listSong) song->hasNoteUpMode = song->weekId != "b";
+  Finish(GameMode::StoryModeNoteUp, "a2", true);
+  Press("Result/Buttons/Next");
+  Step(50, 0.1f);
+  const auto& weeks = WeekProgressionUI::ins->weekItems;
+  ASSERT_EQ(weeks.size(), 2u);
+  EXPECT_EQ(weeks[1]->weekId, "c");
+  EXPECT_EQ(weeks[1]->lockIcon->color.a, 0);
+  EXPECT_EQ(weeks[0]->linePaths[0]->points.size(), 2u) << "it leads straight there";
 }
 
 TEST_F(GameResultTest, FeatsAndTheirRewardsLieOnNothingThatIsReadOrPressed) {
