@@ -1,6 +1,7 @@
 #include "game/menus/weeks/ModListUI.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/core/Unicode.h"
 #include "engine/ui/InputField.h"
@@ -19,8 +20,10 @@ LevelController& Level() { return *LevelController::ins; }
 
 // Those that the mode has songs of.
 std::vector<WeekInfo> Weeks() {
+  std::set<int> sung;
+  for (const SongPtr& song : Level().listSong) sung.insert(song->week);
   std::vector<WeekInfo> weeks = Level().weeksInfo;
-  std::erase_if(weeks, [](const WeekInfo& week) { return Level().GetWeekSong(week.week).empty(); });
+  std::erase_if(weeks, [&sung](const WeekInfo& week) { return !sung.contains(week.week); });
   return weeks;
 }
 
