@@ -2,6 +2,7 @@
 
 #include "engine/core/DateTime.h"
 #include "engine/core/Numbers.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "game/basis/DebugLog.h"
@@ -40,6 +41,7 @@ void RecordedItemUI::OnClickPlay() {
   if (!actions || !card) return;
   LevelController::ins->previewRecordedData = std::make_shared<LoopGameActionTrackingDataWrapper>(
       LoopGameActionTrackingDataWrapper{songId, *actions});
+  card->ShowAgain(ListRecordedController::instance->currentSong);
   card->Play();
 }
 void RecordedItemUI::OnClickShare() {
@@ -52,8 +54,9 @@ void RecordedItemUI::OnClickDelete() { ListRecordedController::instance->DeleteR
 void ListRecordedController::ShowListRecorded(Ref<SceneObject> songCard) {
   currentSongUI = songCard ? songCard->Get<SongUI>() : nullptr;
   if (!currentSongUI) return;
-  songNameTxt->text = currentSongUI->song->songName;
-  listRecorded = SaveStore::GetRecordedList(currentSongUI->song->id);
+  currentSong = currentSongUI->song;
+  songNameTxt->text = currentSong->songName;
+  listRecorded = SaveStore::GetRecordedList(currentSong->id);
   container->SetActive(true);
   scroller->SetSource(this);
   scroller->Reload();
@@ -62,7 +65,7 @@ void ListRecordedController::HideListRecorded() { container->SetActive(false); }
 
 ScrollCell* ListRecordedController::GetCellView(ScrollList& list, int row, int) {
   RecordedItemUI* cell = list.TakeCell(cellPrefab);
-  cell->SetInfo(TitleOf(listRecorded[row]), currentSongUI->song->id, listRecorded[row]);
+  cell->SetInfo(TitleOf(listRecorded[row]), currentSong->id, listRecorded[row]);
   return cell;
 }
 
@@ -77,10 +80,10 @@ std::string ListRecordedController::TitleOf(const std::string& id) {
 
 void ListRecordedController::DeleteRecorded(const std::string& id) {
   std::erase(listRecorded, id);
-  SaveStore::SetRecordedList(currentSongUI->song->id, listRecorded);
+  SaveStore::SetRecordedList(currentSong->id, listRecorded);
   DataFileStore::Delete(id);
   if (!listRecorded.empty()) return scroller->Reload();
-  currentSongUI->RefreshCellView();  // it has no more mixes to show
+  for (SongUI* card : Scenes::FindAll<SongUI>()) card->RefreshCellView();  // it has no more mixes to show
   HideListRecorded();
 }
 

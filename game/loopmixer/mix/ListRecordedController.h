@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/ui/ScrollList.h"
+#include "game/catalogue/songs/Song.h"
 #include "game/loopmixer/mix/MixRecord.h"
 
 class InputField;
@@ -39,6 +40,7 @@ class ListRecordedController : public Component, public ScrollSource {
   Ref<ScrollList> scroller;
   Ref<RecordedItemUI> cellPrefab;
   Ref<SongUI> currentSongUI;
+  SongPtr currentSong;                    // that the card showed when this opened
   std::vector<std::string> listRecorded;  // ids, oldest first
 
   void Wake() override { instance = this; }

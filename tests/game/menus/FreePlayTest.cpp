@@ -15,6 +15,7 @@
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/widgets/Tabs.h"
+#include "game/loopmixer/mix/ListRecordedController.h"
 #include "game/menus/options/TwoVeskerSongUIDetail.h"
 #include "game/menus/songs/FreePlayTabHeaders.h"
 #include "game/menus/songs/ListSongController.h"
@@ -250,6 +251,18 @@ TEST_F(FreePlayTest, ASongOnItsWayBeginsInAWindowOfAnySize) {
   for (int i = 0; i < 60 && level->GetCurrentSong() != song; ++i) Step();
   EXPECT_EQ(level->GetCurrentSong(), song);
   EXPECT_NE(row.song, song) << "the list would show it twice";
+}
+
+TEST_F(FreePlayTest, RecordedMixesStayWithTheirSongInAWindowOfAnySize) {
+  SongUI& row = LowRow();
+  const SongPtr song = row.song;
+  SaveStore::SetRecordedList(song->id, {"1", "2"});
+  ListRecordedController::instance->ShowListRecorded(row.Object());
+  TurnWideAndBack();
+  SaveStore::SetRecordedList(row.song->id, {"3"});
+  ListRecordedController::instance->DeleteRecorded("1");
+  EXPECT_EQ(SaveStore::GetRecordedList(song->id), std::vector<std::string>{"2"});
+  EXPECT_EQ(SaveStore::GetRecordedList(row.song->id), std::vector<std::string>{"3"});
 }
 
 TEST_F(FreePlayTest, LinksLeadToAModOrASearch) {
