@@ -11,8 +11,9 @@ REGISTER(TwoVeskerSongUIDetail);
 
 void TwoVeskerSongUIDetail::Show(Ref<SongUI> item) {
   currentSongUI = item;
-  character1->sprite = item->song->myCharacterIcon;
-  character2->sprite = item->song->opCharacterIcon;
+  song_ = item->song;
+  character1->sprite = song_->myCharacterIcon;
+  character2->sprite = song_->opCharacterIcon;
   for (const Ref<Image>& image : {character1, character2})
     if (image->sprite) UiUtils::FitImageHeightToSprite(*image);
   container->SetActive(true);
@@ -53,5 +54,7 @@ Routine<> TwoVeskerSongUIDetail::Pick() {
 }
 
 void TwoVeskerSongUIDetail::PlaySong() {
-  if (!isPicking && currentSongUI) currentSongUI->StartPlaySong();
+  if (isPicking || !currentSongUI) return;
+  currentSongUI->ShowAgain(song_);
+  currentSongUI->StartPlaySong();
 }

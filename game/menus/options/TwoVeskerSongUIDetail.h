@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/catalogue/songs/Song.h"
 
 class Image;
 class SongUI;
@@ -32,4 +33,6 @@ class TwoVeskerSongUIDetail : public Component {
   void Choose(bool player);
   void ShowSide();
   Routine<> Pick();
+
+  SongPtr song_;
 };

@@ -9,12 +9,15 @@ REGISTER(SelectTapAreaControlMode);
 
 void SelectTapAreaControlMode::Show(Ref<SongUI> song) {
   songItem_ = song;
+  song_ = song->song;
   container->SetActive(true);
 }
 void SelectTapAreaControlMode::Hide() { container->SetActive(false); }
 
 void SelectTapAreaControlMode::OnPlaySong() {
-  if (songItem_) songItem_->StartPlaySong();
+  if (!songItem_) return;
+  songItem_->ShowAgain(song_);
+  songItem_->StartPlaySong();
 }
 
 void SelectTapAreaControlMode::Select(int mode) {

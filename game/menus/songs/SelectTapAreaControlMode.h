@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/catalogue/songs/Song.h"
 
 class Image;
 class SongUI;
@@ -35,4 +36,5 @@ class SelectTapAreaControlMode : public Component {
   void ShowLayout();
 
   Ref<SongUI> songItem_;
+  SongPtr song_;
 };

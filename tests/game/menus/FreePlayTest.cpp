@@ -253,6 +253,16 @@ TEST_F(FreePlayTest, ASongOnItsWayBeginsInAWindowOfAnySize) {
   EXPECT_NE(row.song, song) << "the list would show it twice";
 }
 
+TEST_F(FreePlayTest, TheSongThatTwoHaveAgreedOnBeginsInAWindowOfAnySize) {
+  SongUI& row = LowRow(GameMode::TwoVesker);
+  const SongPtr song = row.song;
+  TwoVeskerSongUIDetail::ins->Show(&row);
+  TurnWideAndBack();
+  TwoVeskerSongUIDetail::ins->PlaySong();
+  Step(60);
+  EXPECT_EQ(level->GetCurrentSong(), song);
+}
+
 TEST_F(FreePlayTest, RecordedMixesStayWithTheirSongInAWindowOfAnySize) {
   SongUI& row = LowRow();
   const SongPtr song = row.song;
