@@ -149,6 +149,7 @@ void MusicPlayerScreen::Forget() {
 
 void MusicPlayerScreen::SetPlaying(bool playing) {
   isPlaying_ = playing;
+  if (playing) AudioManager2::Instance()->PauseBGM();
   playing ? audioSource->Play() : audioSource->Pause();
   btnPlay->SetActive(!playing);
   btnPause->SetActive(playing);
@@ -199,12 +200,8 @@ SongPtr MusicPlayerScreen::Neighbour(int step) const {
 
 void MusicPlayerScreen::OnClickButtonPlay() {
   if (isPlaying_) return;
-  if (currentSong) {
-    AudioManager2::Instance()->PauseBGM();
-    SetPlaying(true);
-  } else if (const SongPtr song = AnyOther()) {
-    Play(song);
-  }
+  if (currentSong) return SetPlaying(true);
+  if (const SongPtr song = AnyOther()) Play(song);
 }
 void MusicPlayerScreen::OnClickButtonPause() { SetPlaying(false); }
 

@@ -113,6 +113,14 @@ TEST_F(MusicPlayerTest, NothingSoundsOverIt) {
   EXPECT_TRUE(menu.IsPlayingBGM());
 }
 
+TEST_F(MusicPlayerTest, NothingSoundsOverASongThatTookItsTime) {
+  AudioManager2& menu = *AudioManager2::Instance();
+  Player().OnClickButtonNext(false);
+  menu.ResumeMenuMusic();  // whoever looks at other songs meanwhile hears something
+  EXPECT_TRUE(Until([&] { return Player().IsPlaying(); }));
+  EXPECT_FALSE(menu.IsPlayingBGM());
+}
+
 TEST_F(MusicPlayerTest, ItRestsWhileThePlayerListensForClicks) {
   After("Next");
   SceneObject& clicks = *Scenes::FindFirst<SettingAdjustLatencyAudioController>(true)->Object();
