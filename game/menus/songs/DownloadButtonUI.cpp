@@ -23,7 +23,7 @@ void DownloadButtonUI::Refresh(const SongPtr& song) {
 
 void DownloadButtonUI::OfferDownload() {
   if (DownloadManager::Instance->IsDownloadingSong(song_)) return;  // it was paid for
-  Offer(*this, [this] { Download(); });
+  Offer(*this, [song = song_] { Download(song); });
 }
 
 void DownloadButtonUI::Offer(Component& asker, std::function<void()> download) {
@@ -35,11 +35,11 @@ void DownloadButtonUI::Offer(Component& asker, std::function<void()> download) {
                    asker.Bind(watch));
 }
 
-void DownloadButtonUI::Download() {
+void DownloadButtonUI::Download(const SongPtr& song) {
   const auto refresh = [](const SongPtr&) {  // a song has one in its row, and one in its options
     for (DownloadButtonUI* button : Scenes::FindAll<DownloadButtonUI>(true))
       if (button->song_) button->Refresh(button->song_);
   };
-  DownloadManager::Instance->DownloadSong(song_, refresh, refresh);
-  refresh(song_);
+  DownloadManager::Instance->DownloadSong(song, refresh, refresh);
+  refresh(song);
 }

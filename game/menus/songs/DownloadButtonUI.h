@@ -19,7 +19,7 @@ class DownloadButtonUI : public Component {
   ACTIONS(OfferDownload)
 
  private:
-  void Download();
+  static void Download(const SongPtr& song);
 
-  SongPtr song_;
+  SongPtr song_;  // in a list, another one after a while
 };

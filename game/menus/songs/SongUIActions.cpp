@@ -182,7 +182,11 @@ void SongUI::UnlockByAds() {
     return;
   }
   const auto stay = [] { SceneLoading::Instance()->EndLoading(); };
-  AdsManager::AskForReward(Bind([this] { OnAdsUnlockRewarded(); }), stay, stay);
+  const auto onWatched = Bind([this, wanted = song] {
+    ShowAgain(wanted);
+    OnAdsUnlockRewarded();
+  });
+  AdsManager::AskForReward(onWatched, stay, stay);
 }
 
 // Each ad is good for one play, also when more of them are needed to keep the song.

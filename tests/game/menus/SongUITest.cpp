@@ -110,10 +110,11 @@ TEST_F(SongUITest, AMixHasOptionsOnlyWhileItCanBeFetched) {
 
 TEST_F(SongUITest, EachAdIsGoodForOnePlayAndTheLastKeepsTheSong) {
   GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2;
-  Show();
   const auto watch = [this](bool toItsEnd) {
+    Show();
     row->viewAdsToUnlock();
     Step(2);
+    row->SetInfo("2", level->listSong[2]);  // in a window of another size
     ads->Close(toItsEnd);
     Step(3);
     return row->numAdsRemainText->text + Played();
@@ -193,6 +194,7 @@ TEST_F(SongUITest, AnAdBuysASongToKeepUnlessItsListIsGone) {
   EXPECT_TRUE(other->downloadButton->IsActive());
   Show();
   row->DownloadSong();
+  row->SetInfo("2", level->listSong[2]);  // in a window of another size
   CommonPopup::ins()->OnClickButton1();
   Step(2);
   ads->Close(true);
