@@ -7,6 +7,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
+#include "engine/graphics/Bitmap.h"
 #include "engine/net/Http.h"
 #include "engine/net/Url.h"
 #include "engine/storage/Files.h"
@@ -112,6 +113,12 @@ Routine<AssetDownloadResult> Fetch(AssetDownload what, std::string url, bool can
 std::string AssetServiceClient::CheckRecord(const std::string& file) {
   const Json json = Json::Parse(Files::Read(file).value_or(""));
   return json.IsObject() || json.IsList() ? "" : "it is no record";
+}
+
+std::string AssetServiceClient::CheckPicture(const std::string& file) {
+  std::string error;
+  ReadImageSize(Files::Read(file).value_or(""), error);
+  return error;
 }
 
 Routine<AssetDownloadResult> AssetServiceClient::Download(AssetDownload what) {

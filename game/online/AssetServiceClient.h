@@ -31,6 +31,7 @@ class AssetServiceClient {
  public:
   // For `check`: networks that want a login answer with a page of their own.
   static std::string CheckRecord(const std::string& file);
+  static std::string CheckPicture(const std::string& file);
   static Routine<AssetDownloadResult> Download(AssetDownload what);
   // Goes on when the scene changes. A file that is there already will do, however old, if there are any
   // `cachedHours`. Nobody is asked about slow servers.

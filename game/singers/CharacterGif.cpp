@@ -8,6 +8,7 @@
 #include "engine/core/Time.h"
 #include "engine/core/Unicode.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/net/Url.h"
 #include "engine/storage/Files.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
@@ -32,6 +33,7 @@ Routine<std::string> Download(std::string url) {
   const AssetDownload what{.url = url,
                            .path = FileDownloaderServiceClient::GetLocalPath(url),
                            .cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA),
+                           .check = &AssetServiceClient::CheckPicture,
                            .patience = 10};
   const AssetDownloadResult result = co_await AssetServiceClient::Download(what);
   if (result.isGood) co_return what.path;
@@ -121,9 +123,13 @@ void CharacterGif::AddHoldAnimations() {
 
 // Waits, hidden, until it is asked for.
 void CharacterGif::Prepare(const GifAnimation& animation, std::shared_ptr<const Gif> gif) {
-  if (!gif->error.empty())  // then the one before stays
+  if (!gif->error.empty()) {  // then the one before stays
+    // Earlier versions kept what a server said in place of a picture.
+    if (Url::IsWeb(animation.url) && !AssetServiceClient::CheckPicture(files_[animation.url]).empty())
+      animation.DeleteCachedFile();
     return DebugLog::LogError("Error when decode gif " + animation.name + " error " + gif->error + " url " +
                               animation.url);
+  }
   SpriteRenderer* renderer = GetOrCreateAnimationRenderer(animation.name);
   GifPlayer* player = GifPlayer::Play(std::move(gif), *renderer, PlayerName(animation.name));
   player->Stop();

@@ -27,7 +27,8 @@ Routine<bool> FetchPictures(CharacterGifData character) {
     if (animation.url.empty() || CharacterGifData::IsLocal(animation.url)) continue;
     const AssetDownload picture{.url = animation.url,
                                 .path = FileDownloaderServiceClient::GetLocalPath(animation.url),
-                                .cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA)};
+                                .cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA),
+                                .check = &AssetServiceClient::CheckPicture};
     const AssetDownloadResult fetched = co_await AssetServiceClient::Download(picture);
     if (!fetched.isGood) co_return false;
   }

@@ -307,9 +307,10 @@ TEST_F(DeliveryTest, ACharacterIsThereWithItsPictures) {
     return [&ended, how](Ref<CharacterResource>) { ended += how; };
   };
   const Ref<CharacterResource> duck = makeDuck(), gone = makeDuck();
+  Http::Answer(kGif, {.status = 200, .body = "<html>Please log in</html>"});
   downloads->DownloadCharacter(duck, note("came "), note("failed "));
   Step(20);
-  Http::Answer(kGif, {.status = 200, .body = "GIF89a"});
+  Http::Answer(kGif, {.status = 200, .body = {"GIF89a\1\0\1\0", 10}});
   downloads->DownloadCharacter(duck, note("came "), note("failed "));
   downloads->DownloadCharacter(gone, note("gone "), note("gone "));
   delete gone.Get();  // its list was opened again

@@ -9,6 +9,8 @@
 #include "engine/storage/Files.h"
 #include "game/basis/VeskColor.h"
 #include "game/catalogue/characters/CharacterResource.h"
+#include "game/online/FileDownloaderServiceClient.h"
+#include "game/save/CachedAssetStorage.h"
 #include "game/save/SaveStore.h"
 #include "game/singers/CharacterGif.h"
 #include "game/singers/SkeletalCharacter.h"
@@ -113,6 +115,23 @@ TEST_F(GuestsTest, ASilentServerKeepsNobodyWaitingForEachGif) {
   Step(20 * 60);
   EXPECT_TRUE(pete->isLoaded);
   EXPECT_FALSE(pete->HasPictures());
+}
+
+// Such as the page of a network that wants the player to log in.
+TEST_F(GuestsTest, WhatIsNoPictureIsFetchedAnewTheNextTime) {
+  const std::string url = "https://singers.test/idle.gif";
+  CharacterGifData data = Pete();
+  data.animations.resize(1);
+  data.animations[0].url = url;
+  const std::string page = "<html>Please log in</html>",
+                    kept = FileDownloaderServiceClient::GetLocalPath(url);
+  Files::Write(kept, page);
+  CachedAssetStorage::Keep(kept, url);  // as earlier versions did
+  EXPECT_FALSE(Enter(data)->HasPictures());
+  Http::Answer(url, {.status = 200, .body = page});
+  EXPECT_FALSE(Enter(data)->HasPictures());
+  Http::Answer(url, {.status = 200, .body = *Files::Read("assets/chars/fridge-pete/Idle.gif")});
+  EXPECT_TRUE(Enter(data)->HasPictures());
 }
 
 TEST_F(GuestsTest, BonesTakeOnOneColour) {
