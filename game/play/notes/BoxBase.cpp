@@ -27,7 +27,7 @@ void ShowLane(SpriteRenderer* part, int lane, const std::vector<Ref<Sprite>>& st
               const std::vector<SpriteListData>* moving) {
   if (!part) return;
   auto* flipbook = part->Get<ImageAnimate>();
-  const bool moves = moving && flipbook && lane < int(moving->size());
+  const bool moves = moving && flipbook && lane < int(moving->size()) && !(*moving)[lane].sprites.empty();
   if (moving && flipbook)  // with none it keeps still, whatever it showed in another lane
     flipbook->UpdateSpriteList(moves ? (*moving)[lane].sprites : std::vector<Ref<Sprite>>());
   if (!moves && lane < int(stills.size())) part->sprite = stills[lane];

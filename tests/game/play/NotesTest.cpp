@@ -92,10 +92,11 @@ TEST_F(NotesTest, PicturesMoveOnlyInLanesThatHaveThem) {
   SceneObject* original = Instantiate(game->boxSquarePrefab.Get());
   original->SetActive(false);
   original->Get<BoxBase>()->icon->Object()->Add<ImageAnimate>()->timeChange = 0.05f;
-  original->Add<NoteSpriteList>()->iconSpriteList = {{{picture("Play/Notes/Urchin")}}};
+  original->Add<NoteSpriteList>()->iconSpriteList = {{}, {{picture("Play/Notes/Urchin")}}};
   game->boxSquarePrefab = original;
-  Play({{0, 0.5f}, {2, 4}});
-  for (const auto& [time, name] : {std::pair(0.f, "Play/Notes/Urchin"), {3.5f, "Play/Notes/Moon"}}) {
+  Play({{1, 0.5f}, {2, 4}, {0, 8}});
+  for (const auto& [time, name] :
+       {std::pair(0.f, "Play/Notes/Urchin"), {3.5f, "Play/Notes/Moon"}, {7.5f, "Play/Notes/Shell"}}) {
     StepTo(time);
     game->notes.ForEach([&](const BoxBase& note) { EXPECT_EQ(note.icon->sprite, picture(name)); });
     EXPECT_EQ(CountNotes(), 1);
