@@ -128,7 +128,7 @@ Routine<> AllModLoader::SwitchMap() {
   while (!isLoadMapDone) co_await NextFrame();
   shade_ = AlphaLoading::Instance();
   shade_->Shade(kFade);
-  co_await Seconds(kFade);
+  co_await RealSeconds(kFade);  // a pause is no reason to stay in the dark
   GameController& game = *GameController::THIS;
   ++currentIndex;
   if (GetCurrentMap()->map) {

@@ -737,6 +737,18 @@ TEST_F(GameFlowTest, AMedleyWandersFromStageToStage) {
   GameController::notDie = false;
 }
 
+TEST_F(GameFlowTest, WhoeverPausesBetweenTwoStagesIsNotLeftInTheDark) {
+  song->id = "roundtrip";
+  StartSong();
+  GameController::notDie = true;
+  PlayTo(24.85f);
+  EXPECT_TRUE(Scenes::FindFirst<AlphaLoading>());
+  Time::scale = 0;
+  Step(10);
+  EXPECT_FALSE(Scenes::FindFirst<AlphaLoading>());
+  GameController::notDie = false;
+}
+
 TEST_F(GameFlowTest, ABareStageIsEnoughAndMayBringItsOwnBars) {
   MapData* map = MakeStage(kOneNote, true);
   map->healthBarCustom = Resources::Load<SceneObject>("Prefabs/Play/HealthBar");
