@@ -83,6 +83,14 @@ void ShottingGameController::OnScreenSizeChanged(float oldSize, float newSize) {
 
 // ---- Shooting ----------------------------------------------------------------------------------------
 
+// Who lets go in a pause has let go, and not only once the song goes on.
+void ShottingGameController::Frame() {
+  GameController::Frame();
+  if (!gun || isPlaying() || run.IsPlayedByGame() || IsTriggerHeld()) return;
+  gun->StopShotEffLoop();
+  restedInPause_ = true;
+}
+
 void ShottingGameController::HandleTouch() {
   if (!gun || run.playedBy == PlayedBy::Bot) return;
   const bool wasFiring = std::exchange(isFiring_, IsFiring());
@@ -97,6 +105,10 @@ bool ShottingGameController::IsFiring() {
     keyLane_ = lane;
     gun->AimAt(defaulBoxPos[lane]->Position().x);
   }
+  return IsTriggerHeld();
+}
+
+bool ShottingGameController::IsTriggerHeld() const {
   return GunController::IsFingerDown() || (keyLane_ >= 0 && IsLaneKey(keyLane_, Input::IsKeyHeld));
 }
 
@@ -107,7 +119,11 @@ void ShottingGameController::FireAtSight() {
   notes.ForEach([&](BoxBase& note) {
     if (note.isOpponent || !note.isShowNote || note.isTouchEnded) return;
     const bool isAimedAt = Aim::IsOn(sight, note.boxPosition(), note.sizeY, clock.boxSpeed);
-    if (note.isTouched) return isAimedAt ? HoldNote(note, 0, sight) : ReleaseNote(note, 0);
+    if (note.isTouched) {
+      if (!isAimedAt) return ReleaseNote(note, 0);
+      if (restedInPause_) StartLoopTouchAnim(note.lane, false);
+      return HoldNote(note, 0, sight);
+    }
     if (!isAimedAt) return;
     CurrentPlayRecord()->AddPressedLane(note.lane);
     PressNote(note, 0, {});
@@ -136,6 +152,7 @@ void ShottingGameController::PlayTouchAnim(int lane, bool /*secondRow*/) {
 void ShottingGameController::StartLoopTouchAnim(int lane, bool /*secondRow*/) {
   if (!gun) return;
   FollowTheGame(lane);
+  restedInPause_ = false;
   gun->PlayShotEffLoop();
 }
 

@@ -20,6 +20,7 @@ class ShottingGameController : public GameController {
   void UpdateTapAreaPosition(float duration) override;
   void OnScreenSizeChanged(float oldSize, float newSize) override;
 
+  void Frame() override;
   void BindLaneKeys() override {}  // they aim, too
   void HandleTouch() override;
   void FireAtSight();
@@ -38,8 +39,10 @@ class ShottingGameController : public GameController {
  private:
   void TakeUpGun();
   bool IsFiring();
+  bool IsTriggerHeld() const;
   void FollowTheGame(int lane);
 
   int keyLane_ = -1;  // aimed at by its key
+  bool restedInPause_ = false;
   bool isFiring_ = false;
 };

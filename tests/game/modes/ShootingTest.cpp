@@ -105,6 +105,24 @@ TEST_F(ShootingTest, ANoteIsHeldUntilTheSightLeavesItOrTheFingerTheScreen) {
   }
 }
 
+TEST_F(ShootingTest, TheGunRestsWhenTheFingerIsLiftedInAPause) {
+  game->animations.isDone = game->isLoadDone = game->isGameStarted = true;
+  Play({{1, 0.5f, 2}});
+  Finger(TouchPhase::Began, 0);
+  StepTo(1);
+  game->PauseGame();
+  Finger(TouchPhase::Ended, 0);
+  for (int i = 0; i < 6; ++i) {
+    Step();
+    EXPECT_EQ(game->gun->gunSightTrans->LocalScale().x, 1);
+  }
+  Finger(TouchPhase::Began, 0);
+  game->ResumeGame();
+  while (!game->isPlaying()) Step();
+  Step(3);
+  EXPECT_GT(game->gun->gunSightTrans->LocalScale().x, 1) << "who holds the note again shoots again";
+}
+
 TEST_F(ShootingTest, KeysAimAndShoot) {
   SettingController::CurrentVolume = 0;
   Play({{3, 0.5f}, {0, 1}});
