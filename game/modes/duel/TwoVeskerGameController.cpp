@@ -186,7 +186,9 @@ void TwoVeskerGameController::PlayBoxTouchedEffectTextByState(BoxBase& note, Tou
   shown = TakeTextEffect(note.textScoreBonusEffectPrefab);
   if (!shown) return;
   constexpr float kBeyondRow = 1.2f;  // before it are notes, and on it arrows
-  shown->Object()->SetPosition({0, LineOf(note) + (upward ? kBeyondRow : -kBeyondRow)});
+  constexpr float kHalfWord = 0.3f;
+  const float lowest = BannerHeight() - camera.defaultMainCameraSize + kHalfWord;
+  shown->Object()->SetPosition({0, std::max(LineOf(note) + (upward ? kBeyondRow : -kBeyondRow), lowest)});
   shown->Object()->SetLocalScale(upward ? Vec3(-1, -1, 1) : Vec3(1, 1, 1));
   shown->PlayEffectByState(grade, std::to_string(combo), "", ++effects.touchTextOrder);
 }

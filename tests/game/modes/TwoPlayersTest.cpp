@@ -1,4 +1,5 @@
 #include "game/catalogue/songs/DataTransaction.h"
+#include "game/foundation/widgets/BannerArea.h"
 #include "game/modes/duel/TwoVeskerGameController.h"
 #include "game/stage/actions/PlayerHealth2.h"
 #include "tests/game/play/PlayTest.h"
@@ -93,6 +94,17 @@ TEST_F(TwoPlayersTest, EachHasFourKeys) {
   Step();
   EXPECT_EQ(Counted(), "2 hit, 0 missed | 2 hit, 0 missed");
   EXPECT_EQ(game->run.score, game->currentRound->firstPlayer.score);
+}
+
+TEST_F(TwoPlayersTest, TheLowerPlayersGradesStandAboveABanner) {
+  game->camera.defaultMainCameraSize = camera->size;
+  BannerArea::heightDevideWidth = 0.15f;
+  Play({{0, 1}});
+  StepTo(1);
+  TapAt(0, -1);
+  const auto* grade = Scenes::FindFirst<TextScoreBonusEffect>();
+  ASSERT_TRUE(grade);
+  EXPECT_GT(grade->Object()->Position().y, game->BannerHeight() - camera->size);
 }
 
 TEST_F(TwoPlayersTest, AMissIsTheOwnOneAndSilencesTheSongUntilSomebodyHits) {
