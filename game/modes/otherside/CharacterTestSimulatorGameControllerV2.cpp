@@ -28,10 +28,14 @@ void CharacterTestSimulatorGameControllerV2::Destroy() {
   if (LevelController::ins) LevelController::ins->isSwapCharacter = false;
 }
 
+// Its notes are those of the whole song, but all look alike.
 void CharacterTestSimulatorGameControllerV2::OnMapLoaded(MapData& map) {
   map.isAllowChangeCharacter = false;
   map.isShowOpNote = false;
-  map.noteMappingData = nullptr;
+  if (!map.noteMappingData) return;
+  CopyMatchingFields(FieldsOf(*map.noteMappingData), FieldsOf(plainNotes_));
+  plainNotes_.listNotePrefab.clear();
+  map.noteMappingData = &plainNotes_;
 }
 
 void CharacterTestSimulatorGameControllerV2::PlayStartAnimations() { ClearStoryAnimations(); }

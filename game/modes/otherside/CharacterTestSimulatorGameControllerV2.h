@@ -3,6 +3,7 @@
 #include <map>
 
 #include "game/modes/voices/WaitingGameController.h"
+#include "game/play/notes/NoteMappingData.h"
 
 // Tries out the song's other singer: some of a real song, sung from their side, alone on a plain stage.
 class CharacterTestSimulatorGameControllerV2 : public WaitingGameController {
@@ -38,4 +39,6 @@ class CharacterTestSimulatorGameControllerV2 : public WaitingGameController {
 
  private:
   void IsolateCharacter();
+
+  NoteMappingData plainNotes_;  // what the stage makes of its chart, without templates
 };

@@ -1,7 +1,12 @@
 // Songs that wait for the player.
 
+#include "engine/assets/Resources.h"
 #include "engine/platform/Window.h"
+#include "game/play/music/MusicController.h"
+#include "game/play/notes/NoteMappingData.h"
 #include "game/play/song/GameController.h"
+#include "game/play/song/LevelData.h"
+#include "game/stage/maps/MapData.h"
 #include "tests/game/menus/MenuTest.h"
 
 using WaitingSongTest = MenuTest;
@@ -19,4 +24,18 @@ TEST_F(WaitingSongTest, ATapBesideTheLineCostsNoNote) {
   Input::FeedTouch(0, TouchPhase::Ended, singer);
   Step(60);
   EXPECT_EQ(game->clock.Position(), time);
+}
+
+TEST_F(WaitingSongTest, AStageChangesTheNotesOfItsChartAsInTheWholeSong) {
+  GoHome();
+  auto* rules = new NoteMappingData;
+  rules->list = {{.id = NoteMappingData::ID_FOR_ALL_NOTE, .mappingId = 3}};
+  rules->dataOffsetTime = 100;
+  Resources::Load<SceneObject>("maps/lightup")->Get<MapData>()->noteMappingData = rules;
+  Level().StartGame(GameMode::CharacterTestV2, "lightup");
+  Scenes::Load(LevelController::GetSceneGameName());
+  const auto& game = GameController::THIS;
+  ASSERT_TRUE(Until([&] { return game && game->isLoadDone; }));
+  for (const NotePtr& note : game->musicController->levelData->boxes) EXPECT_EQ(note->note_id, 3);
+  EXPECT_EQ(game->mapData->DataOffsetTime(), 100);
 }
