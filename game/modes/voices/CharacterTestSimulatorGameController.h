@@ -18,6 +18,8 @@ class CharacterTestSimulatorGameController : public WaitingGameController {
   void PauseGame() override;
   void NextLevel() override;
 
+  // Whatever music the player has chosen waits for the next real song.
+  Routine<SongPtr> ReplaceMusicRoutine(SongPtr song) override { co_return song; }
   Routine<> LoadMyPlayer(Ref<MapData> source) override;
   Routine<> LoadGFPlayer(Ref<MapData>) override { return {}; }
   Routine<> LoadOPPlayer(Ref<MapData>) override { return {}; }

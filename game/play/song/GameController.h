@@ -152,6 +152,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   virtual void ApplySwapCharacter(const Song& song);
 
   // ---- What the player has chosen. `source`: the song's own stage when another one takes its place ----
+  virtual Routine<SongPtr> ReplaceMusicRoutine(SongPtr song);
   virtual Routine<> LoadMyPlayer(Ref<MapData> source);
   virtual Routine<> LoadGFPlayer(Ref<MapData> source);
   virtual Routine<> LoadOPPlayer(Ref<MapData> source);
@@ -462,7 +463,6 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   Routine<> LoadStageRoutine(SongPtr song);
   Routine<Ref<MapData>> ReplaceStageRoutine();
   void ShowStage();
-  Routine<SongPtr> ReplaceMusicRoutine(SongPtr song);
   void GetReady();
   void ListenToChartEvents();
   void ShowSkills();
