@@ -74,7 +74,8 @@ void CharacterTestSimulatorGameControllerV2::IsolateCharacter() {
       singer->Object()->SetLocalScale(singer->characterSelectionScale * 0.5f);
   }
   CommonUtil::SetLayerRecursively(defaultMapObject.Get(), "Map");
-  mapData->Object()->SetActive(false);
+  for (SceneObject* stage : background->Children())  // a medley has one beside its own
+    if (stage != defaultMapObject.Get()) stage->SetActive(false);
   LockFocusCharacter();
   Log::Info("Disable EventHandler");
   EventHandler::ins = nullptr;

@@ -39,3 +39,13 @@ TEST_F(WaitingSongTest, AStageChangesTheNotesOfItsChartAsInTheWholeSong) {
   for (const NotePtr& note : game->musicController->levelData->boxes) EXPECT_EQ(note->note_id, 3);
   EXPECT_EQ(game->mapData->DataOffsetTime(), 100);
 }
+
+TEST_F(WaitingSongTest, TheRivalStandsAloneInAMedleyToo) {
+  GoHome();
+  Level().StartGame(GameMode::CharacterTestV2, "roundtrip");
+  Scenes::Load(LevelController::GetSceneGameName());
+  const auto& game = GameController::THIS;
+  ASSERT_TRUE(Until([&] { return game && game->gameState == GameState::PAUSE_TUTORIAL; }));
+  for (const SceneObject* stage : game->background->Children())
+    EXPECT_EQ(stage->IsActive(), stage->name == "PlainStage") << stage->name;
+}
