@@ -1,6 +1,7 @@
 #include "game/modes/otherside/CharacterTestSimulatorGameControllerV2.h"
 
 #include "engine/core/Log.h"
+#include "engine/graphics/Renderer.h"
 #include "engine/services/Phone.h"
 #include "game/basis/CommonUtil.h"
 #include "game/basis/GameConfig.h"
@@ -74,6 +75,11 @@ void CharacterTestSimulatorGameControllerV2::IsolateCharacter() {
       singer->Object()->SetLocalScale(singer->characterSelectionScale * 0.5f);
   }
   CommonUtil::SetLayerRecursively(defaultMapObject.Get(), "Map");
+  SceneObject* music = musicController->musicPlayer->Object();
+  if (music->IsBelow(background.Get())) {  // a film of the stage, which is only heard here
+    music->SetParent(Object());
+    for (auto* picture : music->GetAllInChildren<Renderer>(true)) picture->SetEnabled(false);
+  }
   for (SceneObject* stage : background->Children())  // a medley has one beside its own
     if (stage != defaultMapObject.Get()) stage->SetActive(false);
   LockFocusCharacter();

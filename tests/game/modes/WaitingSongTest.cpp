@@ -2,7 +2,11 @@
 
 #include "engine/assets/Resources.h"
 #include "engine/platform/Window.h"
+#include "engine/scene/World.h"
+#include "engine/video/VideoPlayer.h"
+#include "engine/video/VideoSitePlayer.h"
 #include "game/play/music/MusicController.h"
+#include "game/play/music/YoutubeVideoPlayer.h"
 #include "game/play/notes/NoteMappingData.h"
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"
@@ -48,4 +52,21 @@ TEST_F(WaitingSongTest, TheRivalStandsAloneInAMedleyToo) {
   ASSERT_TRUE(Until([&] { return game && game->gameState == GameState::PAUSE_TUTORIAL; }));
   for (const SceneObject* stage : game->background->Children())
     EXPECT_EQ(stage->IsActive(), stage->name == "PlainStage") << stage->name;
+}
+
+TEST_F(WaitingSongTest, MusicThatComesWithAFilmOfTheStageIsHeardWithoutIt) {
+  GoHome();
+  const auto* stage = Resources::Load<SceneObject>("maps/lightup");
+  SceneObject* film = stage->Find("Won");
+  for (const ClassInfo* part :
+       {&ClassOf<VideoPlayer>(), &ClassOf<VideoSitePlayer>(), &ClassOf<YoutubeVideoPlayer>()})
+    World::AddBare(*film, *part);
+  auto* map = stage->Get<MapData>();
+  map->videoPlayer = film->Get<VideoPlayer>();
+  map->isYoutubeVideoOnly = true;
+  map->youtubeUrl = "tests/engine/assets/Video/redblue.mp4";
+  Level().StartGame(GameMode::CharacterTestV2, "lightup");
+  Scenes::Load(LevelController::GetSceneGameName());
+  const auto& game = GameController::THIS;
+  EXPECT_TRUE(Until([&] { return game && game->gameState == GameState::PAUSE_TUTORIAL; }));
 }
