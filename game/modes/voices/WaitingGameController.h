@@ -8,6 +8,8 @@ class WaitingGameController : public GameController {
  public:
   float waitLineOffset = 0;  // how far below the line a note may get before the song waits
 
+  Routine<> LoadCustomHealthBarRoutine(Ref<MapData>) override { return {}; }  // there is none to see
+
   int ComputeCoinBonus(GameResultType result) override;
   int GetDefaultCoinBonus(DifficultyMode difficulty) const override;
   // Who can hurry a tune along would soon own all that the wheel has.

@@ -5,11 +5,13 @@
 #include "engine/scene/World.h"
 #include "engine/video/VideoPlayer.h"
 #include "engine/video/VideoSitePlayer.h"
+#include "game/hud/bars/HealthBar.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/music/YoutubeVideoPlayer.h"
 #include "game/play/notes/NoteMappingData.h"
 #include "game/play/song/GameController.h"
 #include "game/play/song/LevelData.h"
+#include "game/save/PlayerStorage.h"
 #include "game/stage/maps/MapData.h"
 #include "tests/game/menus/MenuTest.h"
 
@@ -69,4 +71,14 @@ TEST_F(WaitingSongTest, MusicThatComesWithAFilmOfTheStageIsHeardWithoutIt) {
   Scenes::Load(LevelController::GetSceneGameName());
   const auto& game = GameController::THIS;
   EXPECT_TRUE(Until([&] { return game && game->gameState == GameState::PAUSE_TUTORIAL; }));
+}
+
+TEST_F(WaitingSongTest, WhereNobodyLosesHealthNoBarOfItIsSeen) {
+  GoHome();
+  PlayerStorage::SetInUse("healthbar-", "dial");
+  Level().StartGame(GameMode::CharacterTest, "jacques");
+  Scenes::Load(LevelController::GetSceneGameName());
+  const auto& game = GameController::THIS;
+  ASSERT_TRUE(Until([&] { return game && game->gameState == GameState::PAUSE_TUTORIAL; }));
+  EXPECT_FALSE(game->healthBar->IsActive());
 }
