@@ -72,11 +72,20 @@ SkinKindReward KindOf(RewardType type) {
   }
 }
 
+// Else a server has switched its kind off, and no song uses it.
+bool IsUsed(const std::string& prefix) {
+  return std::ranges::none_of(AllSelectedSkins(), [&](const SelectedSkin* skins) {
+    return skins->Kind().prefix == prefix && !skins->Kind().IsEnabled();
+  });
+}
+
 void GiveSkins(const RewardData& reward, Entries& entries) {
   const SkinKindReward kind = KindOf(reward.rewardType);
   const Skins chosen = Choose(
       kind.all, reward, [&](const auto& skin) { return skin && skin->id == reward.specialRewardId; },
-      [&](const auto& skin) { return skin && skin->canUnlockByAds && IsLocked(kind.prefix, skin->id); });
+      [&](const auto& skin) {
+        return skin && skin->canUnlockByAds && IsLocked(kind.prefix, skin->id) && IsUsed(kind.prefix);
+      });
   for (const Ref<CharacterResource>& skin : chosen) {
     Grant{.skins = {{kind.prefix, skin->id}}}.Give();
     DebugLog::Log(std::string("REWARD UNLOCK ") + kind.log + skin->id);

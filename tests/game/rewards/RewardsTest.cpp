@@ -40,6 +40,8 @@ TEST_F(RewardsTest, EachKindIsGivenAndShown) {
   EXPECT_EQ(Give(RewardType::UNLOCK_NOTE, 99).size(), others);
   EXPECT_TRUE(Give(RewardType::UNLOCK_NOTE, 1).empty());
   EXPECT_TRUE(Give(RewardType::UNLOCK_SONG_FREE_PLAY, 1).empty());
+  GameConfig::CUSTOM_HEALTH_BAR_ENABLE = 0;
+  EXPECT_TRUE(Give(RewardType::UNLOCK_HEALTH_BAR, 1).empty()) << "no song would use it";
   const Ref<CharacterResource> rival = SelectedCharacterResource::Instance()->opponents->Find("codfather");
   rival->iconRenderer = SceneObject::Make("Face")->Add<SpriteRenderer>();
   rival->iconRenderer->sprite = std::exchange(rival->iconSprite, nullptr);
