@@ -40,5 +40,5 @@ SelectButtons SelectButtons::For(const SelectEntry& entry, bool isUnlocked, bool
   if (isUnlocked) return {.use = !isInUse};
   return {.coin = entry.coin > 0,
           .ads = entry.coin < 1 && entry.canUnlockByAds,
-          .event = entry.resource && entry.resource->isEventPrize};
+          .event = entry.coin < 1 && !entry.canUnlockByAds && entry.resource && entry.resource->isEventPrize};
 }

@@ -78,6 +78,8 @@ TEST_F(ChoosingTest, CoinsArePaidOnceAndBuySomebodyForTheNextSong) {
 }
 
 TEST_F(ChoosingTest, AnAdUnlocksWhatItWasWatchedFor) {
+  auto* skin = Resources::Load<CharacterResource>("notes/items/night-catch");
+  skin->isEventPrize = true;  // as well
   Tap("Wardrobe");
   Tap("Kinds/Notes");
   LookAt("Night Catch", "night-catch");
@@ -96,6 +98,7 @@ TEST_F(ChoosingTest, AnAdUnlocksWhatItWasWatchedFor) {
   }
   EXPECT_EQ(ads->shown.size(), 2u);
   EXPECT_EQ(PlayerStorage::GetInUse("NOTE-", ""), "night-catch");
+  skin->isEventPrize = false;
 }
 
 TEST_F(ChoosingTest, MixedColoursAreSeenAtOnceAndInTheNextSong) {
