@@ -89,7 +89,8 @@ BackupDataCollection GatherProgress(const std::string& backupDataId) {
 
 void ForgetProgress() {
   Preferences::Save();  // first, or a player who is cut off here would keep all but these lists
-  for (const auto& list : kLists) list.save({});
+  if (Preferences::AreSafe())
+    for (const auto& list : kLists) list.save({});
   BeginAnew();
 }
 

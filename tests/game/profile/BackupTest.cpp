@@ -1,7 +1,9 @@
 #include <chrono>
+#include <filesystem>
 #include <thread>
 
 #include "engine/assets/Resources.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/InputField.h"
 #include "game/basis/GameConfig.h"
@@ -102,6 +104,12 @@ TEST_F(BackupTest, ProgressLeavesAndComesBackWhole) {
   EXPECT_TRUE(Wait(isThere));
   EXPECT_FALSE(notes) << "the next song shows those of the backup";
   EXPECT_EQ(Preferences::GetInt(kIsBackupKept), 0) << "all of it is here";
+
+  PlayCounts::CountTimePlaySong("tide");
+  std::filesystem::create_directory(Files::Home() + "/preferences.json.new");  // as if the disk were full
+  Preferences::DeleteAll();
+  ForgetProgress();
+  EXPECT_EQ(PlayCounts::GetSongPlayMost().songId, "tide") << "the next start still has all else";
 }
 
 // Of each two things the one device has the first, and the other the second.
