@@ -178,4 +178,10 @@ bool UiPointer::IsOnUi(int finger) {
   return finger >= 0 && finger < int(fingers.size()) && fingers[finger].isOnUi;
 }
 
+void UiPointer::LetGo(int finger) {
+  Finger& one = fingers[finger];
+  Lift(one, {finger, one.start, {}, one.start, {}}, true);
+  one.isOnUi = false;
+}
+
 void UiPointer::Click(SceneObject& object) { Tell(&object, &ClickHandler::PointerClick, {}); }

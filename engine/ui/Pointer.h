@@ -60,6 +60,8 @@ SceneObject* ObjectAt(Vec2 screen);
 inline bool IsOverUi(Vec2 screen) { return ObjectAt(screen) != nullptr; }
 // The finger of a touch went down on the interface, wherever it is by now.
 bool IsOnUi(int finger);
+// From now on it isn't, and clicks nothing there.
+void LetGo(int finger);
 // All that a tap on the object sets off, its sound too.
 void Click(SceneObject& object);
 

@@ -4,8 +4,11 @@
 
 #include "engine/animation/ClipPlayer.h"
 #include "engine/assets/Resources.h"
+#include "engine/core/Time.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Pointer.h"
 #include "game/basis/GameConfig.h"
 #include "game/basis/Pool.h"
 #include "game/foundation/dialog/Dialog.h"
@@ -25,6 +28,7 @@ void TutorialController::Start() {
 
 void TutorialController::Frame() {
   GameController* game = GameController::THIS.Get();
+  if (game && longNote_) TakeIfHeld(*longNote_);
   if (!game || game->gameState == GameState::PAUSE_TUTORIAL || game->gameState == GameState::PREPARING ||
       game->gameState == GameState::PAUSE)
     return;
@@ -37,19 +41,15 @@ void TutorialController::Frame() {
   check(game->notes.boxSquarePool, &TutorialController::CheckTapNote);
   check(game->notes.boxSquareLongPool, &TutorialController::CheckLongNote);
   // The moment to learn is the one on the line, not the one that was missed.
-  if (!hints.empty() && hints[0].note) game->GoBackToLine(*hints[0].note);
+  if (!hints.empty() && hints[0].note) game->GoToLine(*hints[0].note);
 }
 
 void TutorialController::CheckTapNote(BoxBase& note) {
-  GameController& game = *GameController::THIS;
   const Vec3 place = note.boxPosition();
-  if (!note.isTouched && !note.isOpponent &&
-      game.IsBoxOverLine(note, GameConfig::OFFSET_BOX_TOUCHED * 0.5f)) {
-    game.PauseTutorial();
-    if (auto* fading = note.Object()->Get<ClipPlayer>()) fading->Stop(), fading->Rewind();  // still to be hit
-    ShowHint("tutorial-hand", {place.x, RowHeight()}, &note);
-  } else if (note.isOpponent && note.isShowNote && !isOpponentNoteTipShown && hasTapped &&
-             game.IsBoxTouchLine(note)) {
+  if (!note.isOpponent) {
+    WaitForTap(note);
+  } else if (note.isShowNote && !isOpponentNoteTipShown && hasTapped &&
+             GameController::THIS->IsBoxTouchLine(note)) {
     isOpponentNoteTipShown = true;
     const int order = std::exchange(note.icon->sortingOrder, kAboveDialog);
     const Vec2 above{place.x, place.y + 0.4f};
@@ -60,10 +60,38 @@ void TutorialController::CheckTapNote(BoxBase& note) {
 }
 
 void TutorialController::CheckLongNote(BoxBase& note) {
-  if (note.isTouched || note.isOpponent || isLongNoteTipShown || !GameController::THIS->IsBoxTouchLine(note))
-    return;
+  if (note.isOpponent) return;
+  if (note.isTouched || isLongNoteTipShown || !GameController::THIS->IsBoxTouchLine(note))
+    return WaitForTap(note);
   isLongNoteTipShown = true;
-  Explain("tutorial-long-note", "tutorial-hand", {note.Object()->Position().x, RowHeight()});
+  longNote_ = &note;
+  Explain("tutorial-long-note", "tutorial-hand", {note.boxPosition().x, RowHeight()},
+          [this] { longNote_ = nullptr; });
+}
+
+void TutorialController::WaitForTap(BoxBase& note) {
+  GameController& game = *GameController::THIS;
+  if (note.isTouched || !game.IsBoxOverLine(note, GameConfig::OFFSET_BOX_TOUCHED * 0.5f)) return;
+  game.PauseTutorial();
+  if (auto* fading = note.Object()->Get<ClipPlayer>()) fading->Stop(), fading->Rewind();  // still to be hit
+  ShowHint("tutorial-hand", {note.boxPosition().x, RowHeight()}, &note);
+}
+
+void TutorialController::TakeIfHeld(BoxBase& note) {
+  constexpr double kTap = 0.3;  // seconds: whatever is shorter is meant for the talk
+  GameController& game = *GameController::THIS;
+  if (!game.touches.canTouchedNote) return;  // the menu lies over both
+  for (const Touch& touch : Input::Touches()) {
+    const Vec3 point = game.mainCamera->ScreenToWorld(touch.position);
+    if (touch.IsOver() || Time::real - touch.time < kTap || !UiPointer::IsOnUi(touch.finger) ||
+        game.GetLanePress(point.x) != note.lane || !game.IsPressLine(point.x, point.y))
+      continue;
+    UiPointer::LetGo(touch.finger);
+    game.GoToLine(note);
+    game.PressNote(note, touch.finger, point);
+    game.touches.laneByTouch[touch.finger] = note.lane;  // or it would press once more as the tail ends
+    return talk_->End();
+  }
 }
 
 void TutorialController::OnTouchBox(Ref<BoxBase> note) {
@@ -112,13 +140,13 @@ void TutorialController::Explain(const char* dialog, const char* hint, Vec2 plac
   GameController::THIS->PauseTutorial();
   GameController::THIS->gameUI->ShowScore(false);
   ShowHint(hint, place);
-  const Ref<Dialog> box = Instantiate(Resources::Load<Dialog>(dialog));
-  const auto onRead = Bind([this, box, then] {
+  talk_ = Instantiate(Resources::Load<Dialog>(dialog));
+  const auto onRead = Bind([this, box = talk_, then] {
     if (then) then();
     if (box) DestroyLater(box->Object());
     GoOn();
   });
-  box ? box->Load("", onRead) : std::function<void()>(onRead)();
+  talk_ ? talk_->Load("", onRead) : std::function<void()>(onRead)();
 }
 
 void TutorialController::GoOn() {

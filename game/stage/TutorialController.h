@@ -7,6 +7,7 @@
 #include "engine/scene/Component.h"
 
 class BoxBase;
+class Dialog;
 
 // Teaches the first song: it waits at every note that the player lets pass, until they tap it, and explains
 // the rival's notes, long notes and misses once each.
@@ -29,6 +30,8 @@ class TutorialController : public Component {
  private:
   void CheckTapNote(BoxBase& note);
   void CheckLongNote(BoxBase& note);
+  void WaitForTap(BoxBase& note);
+  void TakeIfHeld(BoxBase& note);  // who holds its lane does already what the talk over it says
   void OnTouchBox(Ref<BoxBase> note);
   void OnMissOrWrongTap();
 
@@ -38,4 +41,7 @@ class TutorialController : public Component {
   void Explain(const char* dialog, const char* hint, Vec2 place, std::function<void()> then = {});
   float RowHeight() const;
   void GoOn();
+
+  Ref<Dialog> talk_;       // the last one
+  Ref<BoxBase> longNote_;  // that it is about now
 };

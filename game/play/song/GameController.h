@@ -380,8 +380,8 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   // ================ Time and speed ================
   virtual void SkipTime(float seconds);
   void SeekToTime(float seconds);
-  void RollBackSong(float seconds);        // music and notes; a lead-in follows
-  void GoBackToLine(const BoxBase& note);  // music and notes, to the moment when it was to be hit
+  void RollBackSong(float seconds);    // music and notes; a lead-in follows
+  void GoToLine(const BoxBase& note);  // music and notes, to the moment when it is to be hit
   void ChangeScrollSpeed(float multiplier, float duration);
   void AddScrollSpeed(float add, float duration);
   void ChangeSpeed(float speed);

@@ -141,9 +141,9 @@ void GameController::RollBackSong(float seconds) {
   MoveNoteContainer();
 }
 
-void GameController::GoBackToLine(const BoxBase& note) {
-  const float beyond = std::abs(GetPerfectAreaPosition(note.isNoteDownToUp).y - note.boxPosition().y);
-  clock.SeekTo(clock.MusicTime() - beyond / clock.boxSpeed);
+void GameController::GoToLine(const BoxBase& note) {
+  const float above = note.boxPosition().y - LineOf(note);
+  clock.SeekTo(clock.MusicTime() + (note.isNoteDownToUp ? -above : above) / clock.boxSpeed);
   musicController->SetTimePlayMusic(clock.MusicTime());
   MoveNoteContainer();
 }

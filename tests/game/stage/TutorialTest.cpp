@@ -68,6 +68,8 @@ TEST_F(TutorialTest, EverythingElseIsExplainedOnce) {
   game->onMissOrWrongTapBox.Invoke(nullptr);
   EXPECT_FALSE(IsWaiting());
 
+  Step(60);
+  Touch(0, TouchPhase::Began, 0);
   tutorial->hasTapped = true;
   Step(200);
   EXPECT_TRUE(tutorial->isOpponentNoteTipShown);
@@ -77,4 +79,31 @@ TEST_F(TutorialTest, EverythingElseIsExplainedOnce) {
   EXPECT_LT(icon->sortingOrder, 200);
   Step(60);
   EXPECT_FALSE(IsWaiting());
+}
+
+TEST_F(TutorialTest, ALongNoteIsHadByHoldingItsLaneAsTold) {
+  Play({{0, 1, 1}, {0, 2.15f}, {1, 3, 1}});
+  StepTo(0.7f);
+  Step(30);
+  EXPECT_TRUE(Scenes::FindFirst<Dialog>());
+  Input::FeedKey("d", true);
+  Step(10);
+  EXPECT_TRUE(IsWaiting()) << "a tap is for the talk";
+  Step(10);
+  EXPECT_FALSE(IsWaiting());
+  EXPECT_FALSE(Scenes::FindFirst<Dialog>());
+  StepTo(2.1f);
+  Input::FeedKey("d", false);
+  EXPECT_EQ(game->run.hits.perfectCount, 1);
+  Step(30);
+  EXPECT_TRUE(IsWaiting()) << "who holds on for longer has pressed once";
+  Tap(0);
+
+  Step(90);
+  EXPECT_TRUE(IsWaiting()) << "for whoever does nothing";
+  EXPECT_NEAR(game->clock.Position(), 3, 0.001f);
+  Tap(1);
+  EXPECT_FALSE(IsWaiting());
+  EXPECT_EQ(game->run.hits.perfectCount, 3);
+  EXPECT_EQ(game->run.hits.missCount, 0);
 }
