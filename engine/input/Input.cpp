@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cctype>
+#include <ranges>
 #include <utility>
 
 #include "engine/core/Stage.h"
@@ -140,20 +141,27 @@ bool Show(const KeyEvent& event) {
   return true;
 }
 
+// Of several owners, that of the one who came last and wants it now.
+std::optional<Vec2> PlaceOf(std::string_view key) {
+  for (const KeyTouch& binding : std::views::reverse(now.keyTouches))
+    if (binding.key == key)
+      if (const std::optional<Vec2> place = binding.place()) return place;
+  return std::nullopt;
+}
+
 // A key stays down, as a finger does, also while nobody wants to know where.
 void ShowKeysAsTouches() {
   std::erase_if(now.keyTouches, [](const KeyTouch& binding) { return !binding.owner; });
   for (Touch& touch : now.touches) {
     const std::string& key = now.sources[touch.finger].key;
     if (key.empty()) continue;
-    const auto binding = std::ranges::find(now.keyTouches, key, &KeyTouch::key);
-    const bool isBound = binding != now.keyTouches.end();
-    if (isBound) Move(touch, binding->place().value_or(touch.position));
+    const bool isBound = std::ranges::find(now.keyTouches, key, &KeyTouch::key) != now.keyTouches.end();
+    if (isBound) Move(touch, PlaceOf(key).value_or(touch.position));
     if (!isBound || !IsKeyHeld(key)) End(touch, TouchPhase::Ended, isBound ? FindKey(key)->time : Time::real);
   }
   for (const KeyTouch& binding : now.keyTouches) {
     if (!IsKeyHeld(binding.key) || FindTouch({0, binding.key})) continue;
-    if (const std::optional<Vec2> place = binding.place())
+    if (const std::optional<Vec2> place = PlaceOf(binding.key))
       Begin({0, binding.key}, *place, FindKey(binding.key)->time,
             IsKeyDown(binding.key) ? TouchPhase::Began : TouchPhase::Stationary);
   }
@@ -229,7 +237,8 @@ const std::string& TypedText() { return now.text; }
 const std::optional<std::string>& ComposedText() { return now.composed; }
 
 void BindKeyToTouch(Ref<Referable> owner, std::string_view key, std::function<std::optional<Vec2>()> place) {
-  std::erase_if(now.keyTouches, [=](const KeyTouch& binding) { return binding.key == key; });
+  std::erase_if(now.keyTouches,
+                [=](const KeyTouch& binding) { return binding.key == key && binding.owner == owner; });
   now.keyTouches.push_back({owner, std::string(key), std::move(place)});
 }
 

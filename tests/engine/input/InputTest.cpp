@@ -132,6 +132,14 @@ TEST_F(InputTest, KeyPlaysAFingerWhereItsOwnerWantsIt) {
   EXPECT_EQ(NextFrame(), "");
   place = Vec2{7, 0};
   EXPECT_EQ(NextFrame(), "19 stationary at 7") << "the press itself was for nobody";
+
+  SceneObject* pad = SceneObject::Make("Pad");
+  std::optional<Vec2> above = Vec2{8, 0};
+  Input::BindKeyToTouch(pad, "d", [&] { return above; });
+  EXPECT_EQ(NextFrame(), "19 moved at 8") << "whoever came last has it";
+  above.reset();
+  EXPECT_EQ(NextFrame(), "19 moved at 7") << "and gives it back";
+  DestroyNow(pad);
   DestroyNow(lane);
   EXPECT_EQ(NextFrame(), "19 ended at 7");
 }

@@ -38,9 +38,10 @@ class CalibrationTest : public MenuTest {
   void Press(double time) {
     WaitUntil([time] { return Time::real + kFrame >= time; });
     const Vec2 place = UiFinder::CenterOf(*UiFinder::Control("Touch"));
-    Input::FeedTouch(0, TouchPhase::Began, place, Time::real + kFrame - time);
+    const double ago = Time::real + kFrame - time;
+    key.empty() ? Input::FeedTouch(0, TouchPhase::Began, place, ago) : Input::FeedKey(key, true, ago);
     Step(4, kFrame);
-    Input::FeedTouch(0, TouchPhase::Ended, place);
+    key.empty() ? Input::FeedTouch(0, TouchPhase::Ended, place) : Input::FeedKey(key, false);
     Step(2, kFrame);
   }
 
@@ -104,6 +105,8 @@ class CalibrationTest : public MenuTest {
     }
     return 1000;
   }
+
+  std::string key;  // with which they tap; none: with a finger
 };
 
 }  // namespace
@@ -111,6 +114,7 @@ class CalibrationTest : public MenuTest {
 TEST_F(CalibrationTest, WhoeverTapsByEarStandsOnTheNotes) {
   GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 0;
   for (const float late : {0.f, 0.06f, 0.15f}) {
+    key = late == 0 ? "" : late < 0.1f ? "f" : "space";
     for (const bool isToSong : {false, true}) {
       SettingController::SetTimeNoteDelay(-100);
       isToSong ? TapAlong(late) : TapToClicks(late);
