@@ -7,6 +7,7 @@
 #include "game/ads/AdsManager.h"
 #include "game/basis/GameConfig.h"
 #include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/text/TextTranslator.h"
 #include "game/rewards/Grant.h"
 #include "game/rewards/boosts/BoostItem.h"
 #include "game/save/SaveStore.h"
@@ -19,7 +20,7 @@ void BuyItemStorePopup::Show(Ref<BoostItem> item, std::function<void()> onBought
   onBought_ = std::move(onBought);
   onAdNotWatched_ = std::move(onAdNotWatched);
   if (item->icon) itemIconLeft->sprite = itemIconRight->sprite = item->icon->sprite;
-  if (item->txtInfo) itemTextLeft->text = itemTextRight->text = item->txtInfo->text;
+  if (item->txtInfo) itemTextLeft->text = itemTextRight->text = Translated(item->txtInfo->text);
   SetCount(1);
   Object()->SetActive(true);
 }
