@@ -43,9 +43,10 @@ void CharacterSelectCell::ShowDownloadButton() {
 }
 
 void CharacterSelectCell::OnClickDownloadButton() {
-  const auto showAgain = Bind([this](Ref<CharacterResource> fetched) {
-    if (entry && entry->resource == fetched) ShowDownloadButton();
-  });
+  // By then it may have another card.
+  const auto showAgain = [list = BGSelect->scroller](const Ref<CharacterResource>&) {
+    if (list) list->RefreshVisibleCells();
+  };
   DownloadManager::Instance->DownloadCharacter(entry->resource, showAgain, showAgain);
   ShowDownloadButton();
 }

@@ -189,7 +189,15 @@ TEST_F(ChoosingTest, WhatCouldNotBeFetchedIsFetchedOnceMoreToBeUsed) {
   auto* skin = Resources::Load<CharacterResource>("characters/pumpernickel");
   skin->cloudAssetUrl = "https://skins.test/pumpernickel";
   SaveStore::SetCharacterUnlocked("", skin->id, 1);
+  GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON = 1;
   Tap("Wardrobe");
+  Step(30);
+  const auto cards = Scenes::FindAll<CharacterSelectCell>();
+  for (CharacterSelectCell* card : cards)
+    if (card->entry->resource == skin) card->OnClickDownloadButton();
+  List().OnSearchValueChanged("pumpernickel");  // and it has another card
+  EXPECT_TRUE(Until([&] { return IsShown("Download failed"); }));
+  for (const CharacterSelectCell* card : cards) EXPECT_FALSE(card->iconLoading->IsActive());
   Tap("Pumpernickel");
   Step(30);
   Tap("Use");
