@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/LevelController.h"
@@ -42,7 +41,6 @@ void ListSongController::loadListSong(int tab, const std::string& id, int scroll
       Translated(tab == SEARCH_SONGS ? "No song sounds like that" : "Songs with a red heart stay here");
   scroller->Reload();
   ScrollToRow(scrollIndex);
-  if (verticalSlider) verticalSlider->Object()->SetActive(scroller->Hidden().y > 0);
   if (newMedal) newMedal->ShowIfEarned();
   if (!chosenSong) ChooseFirst();
 }

@@ -53,6 +53,7 @@ class ListSongController : public Component, public ScrollSource {
   void Wake() override;
   void Start() override;
   void Enable() override { PrepareListSong(); }
+  void LateFrame() override;
 
   // ---- What it lists ----
   void PrepareListSong();                                              // the catalogue is another one

@@ -26,15 +26,19 @@ void ListSongController::Wake() {
 void ListSongController::Start() {
   PrepareListSong();
   scroller->SetSource(this);
-  scroller->onMove.Add(Bind([this](Vec2 position) {
-    if (verticalSlider) verticalSlider->SetValueWithoutNotify(position.y);
-  }));
   scroller->onScrollingChange.Add(Bind([this](bool isScrolling) {
     if (!isScrolling) ShowGoToTop(scroller->FirstVisibleRow() > 3);
   }));
   if (selectMode) selectMode->onValueChanged = Bind([this] { scroller->RefreshVisibleCells(); });
   if (SongDataLoaderController::ins)
     SongDataLoaderController::ins->onDownloadedSongData.Add(Bind([this] { OfferNewCatalogue(); }));
+}
+
+// The window may have changed as well.
+void ListSongController::LateFrame() {
+  if (!verticalSlider) return;
+  verticalSlider->Object()->SetActive(scroller->Hidden().y > 0);
+  verticalSlider->SetValueWithoutNotify(scroller->NormalizedPosition().y);
 }
 
 void ListSongController::OfferNewCatalogue() {

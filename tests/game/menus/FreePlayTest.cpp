@@ -9,6 +9,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/SongDataLoaderController.h"
@@ -122,6 +123,10 @@ TEST_F(FreePlayTest, EachTabHasItsSongs) {
   Open(GameMode::PracticeFreePlay);
   EXPECT_EQ(Rows(), "1:a1 2:a2 3:b1 4:b2 5:c1") << "nothing is advertised to those who practise";
   EXPECT_EQ(Tabs(), "1* 2 | |") << "nor is a list of new songs, when the catalogue names none";
+  EXPECT_FALSE(list->verticalSlider->IsActive()) << "all are in sight";
+  Screen::Simulate(960, 540);
+  Step(3);
+  EXPECT_TRUE(list->verticalSlider->IsActive());
 }
 
 TEST_F(FreePlayTest, ANoticeStandsBeforeTheFirstSongThatIsStillLocked) {
