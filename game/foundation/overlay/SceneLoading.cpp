@@ -15,6 +15,7 @@ void SceneLoading::StartLoading() {
   }
   percent_ = {};
   hasCustomText_ = false;
+  HideSkipButton();  // of a download that nobody waits for any more
   loadingText->text = percent_.Text();
   bg->SetActive(true);
   content->SetActive(true);

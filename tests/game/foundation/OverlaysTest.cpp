@@ -28,10 +28,11 @@ TEST_F(OverlaysTest, ThePercentageCreepsUntilTheEnd) {
   Step(2, 0.15f);
   EXPECT_FALSE(loading->content->IsActive());
 
-  loading->ShowCustomLoadingText("Loading Config");
+  loading->ShowCustomLoadingTextWithSkipButton("Loading Config", [] {});
   loading->StartLoading();
   Step(30);
   EXPECT_NE(loading->loadingText->text, "0%") << "that text was for the last time";
+  EXPECT_FALSE(loading->btnSkip->IsActive());
 }
 
 TEST_F(OverlaysTest, ANewStartKeepsWhatWasAboutToGo) {
