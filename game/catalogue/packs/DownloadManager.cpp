@@ -77,15 +77,19 @@ Routine<> DownloadManager::DownloadFirst() {
 
 Routine<bool> DownloadManager::Download(Item item) {
   DebugLog::Log("START DOWNLOAD :: " + (item.song ? item.song->songName : item.character->GetDisplayName()));
-  if (!item.song && item.character->IsGifCharacter()) {
-    co_return co_await FetchPictures(item.character->gifCharacterData);
-  }
   if (!item.song) {
-    const Ref<SceneObject> character = co_await item.character->Load();
-    co_return bool(character);
+    co_return co_await Fetch(item.character);
   }
   AssetDeliveryDownload& delivery = *AssetDeliveryDownload::Instance();
   if (item.song->gameType == GameType::Tunklet_HTML)
     co_return co_await delivery.DownloadMapHtml(item.song, item.onProgress);
   co_return co_await delivery.DownloadMap(item.song, item.onProgress);
+}
+
+Routine<bool> DownloadManager::Fetch(Ref<CharacterResource> character) {
+  if (character->IsGifCharacter()) {
+    co_return co_await FetchPictures(character->gifCharacterData);
+  }
+  const Ref<SceneObject> loaded = co_await character->Load();
+  co_return bool(loaded);
 }

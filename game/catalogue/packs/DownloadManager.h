@@ -21,6 +21,8 @@ class DownloadManager : public Component {
   void DownloadCharacter(Ref<CharacterResource> character,
                          std::function<void(Ref<CharacterResource>)> onSuccess = {},
                          std::function<void(Ref<CharacterResource>)> onFailure = {});
+  // At once, and for whoever waits for it.
+  static Routine<bool> Fetch(Ref<CharacterResource> character);
   bool IsDownloadingSong(const SongPtr& song) const;
   bool IsDownloadingCharacter(const Ref<CharacterResource>& character) const;
 

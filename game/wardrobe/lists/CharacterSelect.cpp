@@ -12,8 +12,10 @@
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/characters/CharacterResource.h"
 #include "game/catalogue/packs/CustomObjectCacheManager.h"
+#include "game/catalogue/packs/DownloadManager.h"
 #include "game/foundation/overlay/SmallLoadingUI.h"
 #include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/scene/SceneController.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/Tabs.h"
 #include "game/rewards/Grant.h"
@@ -205,28 +207,38 @@ void CharacterSelect::OnPreviewUse() {
 }
 
 void CharacterSelect::UseCell(SelectEntryPtr entry) {
-  useRoutine_.Stop();
-  useRoutine_ = StartRoutine(UseCellRoutine(entry));
+  // The last choice of a kind counts, whichever list it comes from.
+  RoutineHandle<>& use = panel->uses[selectId + Noun()];
+  use.Stop();
+  // The scene waits for it: the player may have left this list by then.
+  use = Scenes::FindFirst<SceneController>()->StartRoutine(UseCellRoutine(entry));
 }
 
-// The preview fetches what is looked at. Where that failed before, it tries once more.
+// The preview fetches what is looked at. Where that failed before, it tries once more. Once the player looks at
+// something else, it is fetched without it.
 Routine<bool> CharacterSelect::FetchRoutine(SelectEntryPtr entry) {
   const auto isThere = [entry] { return !entry->resource || entry->resource->IsDownloaded(); };
   if (!isThere() && !isLoadingPreview_) Preview(entry);
-  while (!isThere() && isLoadingPreview_) co_await NextFrame();
+  while (!isThere() && isLoadingPreview_ && current_ == entry) co_await NextFrame();
+  if (!isThere() && (current_ != entry || !IsActive())) {
+    co_return co_await DownloadManager::Fetch(entry->resource);
+  }
   const bool isOldAtOnce = GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA <= 0;  // then it is there if it is seen
   co_return isThere() || (isOldAtOnce && current_ == entry && previewInstance);
 }
 
 Routine<> CharacterSelect::UseCellRoutine(SelectEntryPtr entry) {
+  const std::string kind = selectId;
   auto fetching = FetchRoutine(entry);
   if (!co_await std::move(fetching)) {
     ToastManager::Tell("Download failed");
     co_return;
   }
+  const std::string shown = std::exchange(selectId, kind);  // the player may be casting another part by now
   if (InUseId() != entry->id) onCharacterChange.Invoke();
   StoreInUse(*entry);
-  UpdateState();
+  selectId = shown;
+  if (IsActive()) UpdateState();
 }
 
 void CharacterSelect::StoreInUse(const SelectEntry& entry) {

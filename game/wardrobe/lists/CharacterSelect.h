@@ -71,7 +71,7 @@ class CharacterSelect : public Component, public ScrollSource {
   virtual void OnUnlocked(SelectEntryPtr entry);
   virtual void StoreUnlocked(const std::string& id);
   virtual void StoreInUse(const SelectEntry& entry);
-  virtual const char* Noun() const { return "Character"; }  // for the statistics
+  virtual const char* Noun() const { return "Character"; }  // with `selectId`, the name of the kind
   virtual Routine<> UseCellRoutine(SelectEntryPtr entry);
 
   void InitList();
@@ -99,5 +99,5 @@ class CharacterSelect : public Component, public ScrollSource {
   int language_ = 0;  // that its names are in
   bool isAskingForAd_ = false;
   bool isLoadingPreview_ = false;
-  RoutineHandle<> refreshRoutine_, useRoutine_;
+  RoutineHandle<> refreshRoutine_;
 };

@@ -83,7 +83,7 @@ Routine<> CustomCharacterListController::UseCellRoutine(SelectEntryPtr entry) {
   }
   co_await CharacterResourceCollectionController::UseCellRoutine(entry);
   SelectedCharacterResource::Instance()->ResetSelectedCharacter();
-  UpdateState();
+  if (IsActive()) UpdateState();
 }
 
 // One who only dances is paid for once.

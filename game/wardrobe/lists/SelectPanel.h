@@ -1,5 +1,8 @@
 #pragma once
 
+#include <map>
+#include <string>
+
 #include "engine/scene/Component.h"
 #include "game/wardrobe/lists/SelectEntry.h"
 
@@ -14,6 +17,7 @@ struct SelectButtons;
 class SelectPanel : public Component {
  public:
   Ref<CharacterSelect> list;
+  std::map<std::string, RoutineHandle<>> uses;  // what is put to use once it is fetched, by kind
 
   Ref<Text> txtTitle;  // what kind of things they are
   Ref<Text> tName;

@@ -65,7 +65,7 @@ Routine<bool> ListSongSelectController::FetchRoutine(SelectEntryPtr entry) {
   if (!song) co_return true;
   SmallLoadingUI::Instance()->ShowLoading(false);
   const bool isThere = co_await AssetDeliveryDownload::Instance()->DownloadMap(song);
-  SmallLoadingUI::Instance()->HideLoading();
+  if (IsActive()) SmallLoadingUI::Instance()->HideLoading();
   co_return isThere;
 }
 

@@ -1,11 +1,15 @@
 // Players look at what there is, pay for it, and find it in their next song.
 
+#include <atomic>
+#include <thread>
+
 #include "engine/assets/Resources.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/net/Http.h"
 #include "engine/platform/Window.h"
 #include "engine/storage/Bundle.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -20,9 +24,26 @@
 #include "game/stage/maps/MapData.h"
 #include "game/wardrobe/hub/SelectCharacterViewUI.h"
 #include "game/wardrobe/lists/CharacterSelect.h"
+#include "tests/engine/net/LocalServer.h"
 #include "tests/game/menus/MenuTest.h"
 
 namespace {
+
+using namespace std::chrono_literals;
+
+// Has one thing, and hands it out once it is told to.
+struct LateServer : LocalServer {
+  explicit LateServer(const std::string& thing)
+      : LocalServer([this, thing](const std::string&) {
+          while (!isAnswering) std::this_thread::sleep_for(1ms);
+          return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(thing.size()) + "\r\n\r\n" + thing;
+        }) {
+    Http::UseNetwork();
+  }
+  ~LateServer() { isAnswering = true; }
+
+  std::atomic<bool> isAnswering = false;
+};
 
 class ChoosingTest : public MenuTest {
  protected:
@@ -38,6 +59,11 @@ class ChoosingTest : public MenuTest {
   void LookAt(const std::string& name, const std::string& id) {
     Tap(name);
     EXPECT_TRUE(IsAlive(id)) << id;
+  }
+  // What a server has to say takes real time.
+  bool Await(const std::function<bool()>& test) {
+    for (int i = 0; i < 5000 && !test(); ++i, Step()) std::this_thread::sleep_for(1ms);
+    return test();
   }
   void BringAds() {
     ads->available = {AdKind::Rewarded};
@@ -227,6 +253,69 @@ TEST_F(ChoosingTest, WhatIsFetchedAnewEachTimeCanBeUsed) {
   skin->cloudAssetUrl.clear();
 }
 
+TEST_F(ChoosingTest, WhatIsToBeUsedIsFetchedWhileThePlayerLooksAtOthers) {
+  Tap("Wardrobe");
+  for (const auto& [id, name, next] :
+       {std::tuple("compass", "Compass", "Night Catch"), {"roof-cats", "Roof Cats", "Kinds/Ratings"}}) {
+    auto* skin = Resources::Load<CharacterResource>("notes/items/" + std::string(id));
+    SaveStore::SetCharacterUnlocked("NOTE-", skin->id, 1);
+    const std::string file = skin->id + ".json";
+    LateServer server(PackBundle(skin->id, {file}, {{file, "{}"}}));
+    skin->cloudAssetUrl = server.url + "/" + skin->id;
+    Tap("Kinds/Notes");
+    Tap(name);
+    Tap("Use");
+    Tap(next);
+    server.isAnswering = true;
+    EXPECT_TRUE(Await([&] { return PlayerStorage::GetInUse("NOTE-", "") == skin->id; })) << next;
+    EXPECT_NE(List().previewId, skin->id);
+    skin->cloudAssetUrl.clear();
+  }
+}
+
+TEST_F(ChoosingTest, ASingerWhoComesLateHasThePartsThatWereChosen) {
+  CharacterGifData pete = Resources::Load<CharacterResource>("characters/fridge-pete")->gifCharacterData;
+  LateServer server(*Files::Read(*Files::FromAddress(pete.animations[0].url)));
+  for (GifAnimation& animation : pete.animations) animation.url = server.url + "/pete.gif";
+  ASSERT_TRUE(pete.Save());
+  OwnCharacters::AddNewCharacter(pete.id);
+  for (const char* part : {"", "GF-"}) SaveStore::SetCharacterUnlocked(part, pete.id, 1);
+  Preferences::SetInt("UnlockWeaponumbrella", 1);
+  Tap("Wardrobe");
+  Tap("Kinds/Custom");
+  Tap("Use");
+  Tap("Part");
+  Tap("Use");
+  Tap("Part");
+  Tap("Kinds/Weapons");
+  Tap("Umbrella");
+  Tap("Use");
+  server.isAnswering = true;
+  EXPECT_TRUE(Await([&] { return PlayerStorage::GetBoyfriendInUse() == pete.id; }));
+  EXPECT_TRUE(Await([&] { return PlayerStorage::GetGirlfriendInUse() == pete.id; }));
+  EXPECT_EQ(PlayerStorage::GetOpponentInUse(), "default-op");
+}
+
+TEST_F(ChoosingTest, ASingerWhoComesLateDoesNotTakeThePlaceOfALaterChoice) {
+  CharacterGifData pete = Resources::Load<CharacterResource>("characters/fridge-pete")->gifCharacterData;
+  LateServer server(*Files::Read(*Files::FromAddress(pete.animations[0].url)));
+  for (GifAnimation& animation : pete.animations) animation.url = server.url + "/pete.gif";
+  ASSERT_TRUE(pete.Save());
+  OwnCharacters::AddNewCharacter(pete.id);
+  for (const std::string& id : {pete.id, std::string("pumpernickel")})
+    SaveStore::SetCharacterUnlocked("", id, 1);
+  Tap("Wardrobe");
+  Tap("Kinds/Custom");
+  Tap("Use");
+  Tap("Kinds/Player");
+  Tap("Pumpernickel");
+  Step(30);
+  Tap("Use");
+  EXPECT_TRUE(Await([&] { return PlayerStorage::GetBoyfriendInUse() == "pumpernickel"; }));
+  server.isAnswering = true;
+  EXPECT_FALSE(Await([&] { return PlayerStorage::GetBoyfriendInUse() == pete.id; }));
+}
+
 TEST_F(ChoosingTest, WhatADownloadedSkinLacksIsSaid) {
   const struct {
     const char *kind, *name, *item, *prefix, *part, *lacks;
@@ -257,18 +346,30 @@ TEST_F(ChoosingTest, WhatADownloadedSkinLacksIsSaid) {
   }
 }
 
-TEST_F(ChoosingTest, ADownloadedSkinInUseIsSeenFirst) {
+TEST_F(ChoosingTest, ADownloadedSkinInUseIsSeenFirstUnlessThePlayerLooksAround) {
   const std::string list = "combotextresourcecollection.json", skin = "from-afar.json";
-  const std::string all = R"({"is": "CustomObjectCollection", "collection": [
-                              "combotexts/items/default-combo-text", "from-afar"]})";
+  std::string all = R"("from-afar"]})";
+  for (int i = 0; i < 9; ++i) all = R"("combotexts/items/default-combo-text", )" + all;
+  all = R"({"is": "CustomObjectCollection", "collection": [)" + all;
   const std::string entry = R"({"is": "CustomObjectResource", "id": "from-afar"})";
-  GameConfig::COMBO_TEXT_EFFECT_CLOUD_URL = "https://skins.test/all";
-  Http::Answer("https://skins.test/all",
-               {.status = 200, .body = PackBundle("all", {list}, {{list, all}, {skin, entry}})});
-  PlayerStorage::SetInUse("combotext-", "from-afar");
+  LateServer server(PackBundle("all", {list}, {{list, all}, {skin, entry}}));
+  GameConfig::COMBO_TEXT_EFFECT_CLOUD_URL = server.url + "/ratings";
+  GameConfig::COMBO_TEXT_EACH_TURN_CLOUD_URL = server.url + "/combos";
+  Screen::Simulate(1280, 500);
+  Step(3);
   Tap("Wardrobe");
-  Tap("Kinds/Ratings");
-  EXPECT_TRUE(Until([&] { return List().previewId == "from-afar"; }));
+  for (const auto& [kind, prefix, scrolled] :
+       {std::tuple("Ratings", "combotext-", 10.f), {"Turn", "combotexteachturn-", 0.f}}) {
+    PlayerStorage::SetInUse(prefix, "from-afar");
+    server.isAnswering = false;
+    Tap("Kinds/" + std::string(kind));
+    List().scroller->SetScrolled({0, scrolled});
+    server.isAnswering = true;
+    EXPECT_TRUE(Await([&] { return List().scroller->RowCount() == 4; }));
+    Step(3);
+    EXPECT_EQ(List().previewId == "from-afar", scrolled == 0);
+    EXPECT_EQ(List().scroller->ScrollPosition() > 10, scrolled == 0);
+  }
 }
 
 TEST_F(ChoosingTest, EveryKindHasSomethingThatMoves) {
