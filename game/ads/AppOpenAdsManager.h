@@ -16,6 +16,7 @@ class AppOpenAdsManager : public Singleton<AppOpenAdsManager> {
   // `checkOtherAds`: not while another ad is on its way, nor soon after one.
   bool AppOpen_IsAdAvailable(bool checkOtherAds) const;
   void AppOpen_ShowAdIfAvailable(bool checkOtherAds);
+  bool IsShowing() const { return isShowing_; }
 
   void Away(bool isAway) override;
   void OnNews(AdNews news, const std::string& reason);

@@ -1,12 +1,15 @@
 #include "game/modes/battle/MusicBattleGameController.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/assets/PackClasses.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
 #include "engine/graphics/Camera.h"
+#include "engine/platform/Window.h"
+#include "game/ads/AppOpenAdsManager.h"
 #include "game/basis/DebugLog.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/activity/PlayRecord.h"
@@ -58,8 +61,10 @@ void MusicBattleGameController::Start() {
   StartBattle();
 }
 
-// Nobody is sent to fight while the player looks elsewhere.
-void MusicBattleGameController::Away(bool isAway) {
+// Nobody is sent to fight while the player looks elsewhere, or at the ad that greets them then.
+void MusicBattleGameController::Frame() {
+  const bool isAway = !Window::IsFocused() || AppOpenAdsManager::Instance()->IsShowing();
+  if (std::exchange(wasAway_, isAway) == isAway) return;
   Time::scale = isAway ? 0 : 1;
   for (const Ref<AudioSource>& source : battleMusicLoopController->audioSources)
     isAway ? source->Pause() : source->UnPause();

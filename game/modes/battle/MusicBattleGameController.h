@@ -54,7 +54,7 @@ class MusicBattleGameController : public SceneController, public HasNeeds {
 
   void Wake() override { instance = this; }
   void Start() override;
-  void Away(bool isAway) override;
+  void Frame() override;
   void Disable() override;
   std::vector<BattleCharacterSlot*> AllSlots() const;  // the player's first
 
@@ -93,4 +93,6 @@ class MusicBattleGameController : public SceneController, public HasNeeds {
   std::vector<BattleAttackAction> BuildAttackActions(const std::vector<int>& late);
   void CheckGameOver();
   void RememberVictory();
+
+  bool wasAway_ = false;
 };

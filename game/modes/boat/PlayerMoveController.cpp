@@ -4,7 +4,9 @@
 #include <cmath>
 
 #include "engine/core/Time.h"
+#include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
+#include "game/ads/AppOpenAdsManager.h"
 #include "game/modes/boat/Joystick.h"
 
 REGISTER(PlayerMoveController);
@@ -15,6 +17,8 @@ Vec2 JoystickStep(Vec2 joystick, float length) {
 }
 
 void PlayerMoveController::Frame() {
+  // Night doesn't fall while the player looks elsewhere, or at the ad that greets them then.
+  Time::scale = Window::IsFocused() && !AppOpenAdsManager::Instance()->IsShowing() ? 1 : 0;
   if (!canMove || !inputControl || !target) return;
   const Vec2 step = JoystickStep(inputControl->value, moveSpeed * 60 * Time::delta);
   if (step == Vec2{}) return;
@@ -25,6 +29,4 @@ void PlayerMoveController::Frame() {
       {within(from.x + step.x, low.x, high.x), within(from.y + step.y, low.y, high.y), from.z});
 }
 
-// Night doesn't fall while the player looks elsewhere.
-void PlayerMoveController::Away(bool isAway) { Time::scale = isAway ? 0 : 1; }
 void PlayerMoveController::Disable() { Time::scale = 1; }

@@ -18,7 +18,6 @@ class PlayerMoveController : public Component {
   Ref<SceneObject> boundaryTransform1, boundaryTransform2;  // lower left and upper right corner
 
   void Frame() override;
-  void Away(bool isAway) override;
   void Disable() override;
   void SetCanMove(bool value) { canMove = value; }
 

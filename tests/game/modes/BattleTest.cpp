@@ -7,6 +7,8 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiRect.h"
+#include "game/ads/AppOpenAdsManager.h"
+#include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/SongLists.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/loopmixer/mix/LoopCharacter.h"
@@ -87,9 +89,23 @@ TEST_F(BattleTest, ItIsAsLoudAsThePlayerWants) {
 }
 
 TEST_F(BattleTest, NobodyFightsWhileThePlayerLooksElsewhere) {
+  GameConfig::NUMBER_TIME_PLAY_GAME_CAN_SHOW_OPEN_ADS = 0;
+  ads->available = {AdKind::AppOpen};
+  AppOpenAdsManager::Instance()->AppOpen_LoadAds();
   Window::SetFocus(false);
   Step(600);
   EXPECT_EQ(Clock().loopIndex, 1);
+  Window::SetFocus(true);
+  EXPECT_EQ(ads->shown, std::vector{AdKind::AppOpen});
+  Step(600);
+  EXPECT_EQ(Clock().loopIndex, 1) << "it goes on behind an ad";
+  ads->Close();
+  EXPECT_TRUE(UntilLoop(2));
+
+  Window::SetFocus(false);
+  Battle().ReloadScene();
+  Step(600);
+  EXPECT_EQ(Clock().loopIndex, 1) << "it began meanwhile";
   Tap("Home");  // as the window is left
   ASSERT_TRUE(IsIn("ModeSelect5"));
   EXPECT_EQ(Time::scale, 1);
