@@ -348,6 +348,9 @@ TEST_F(LoopMixTest, TheTrayLeavesTheStageInSight) {
         for (const auto* part : slot->character->Object()->GetAllInChildren<SpriteRenderer>())
           EXPECT_LE(Mix().mainCamera->WorldToScreen(Vec3(0, part->WorldBounds().Top())).y, height);
       }
+      Tap("Menu");
+      EXPECT_LE(UiFinder::Control("Leave")->Rect()->ScreenRect().Right(), width);
+      Tap("Close");
     }
   }
 }
