@@ -84,7 +84,7 @@ Routine<> EnterGameCor(Ref<SceneController> from, SongRequest request) {
 
 GameMode ModeOpenFor(const Song& song, GameMode mode) {
   const bool isClosed = mode == GameMode::FreePlayNoteUp && !song.IsNoteUpUnlocked(GameMode::FreePlay);
-  return song.hasNoteUpMode && !isClosed ? mode : ModeOfList(mode);
+  return song.CanRiseIn(mode) && !isClosed ? mode : ModeOfList(mode);
 }
 
 SongRequest RequestNextSong(SongPtr next) {

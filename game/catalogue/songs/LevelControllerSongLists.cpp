@@ -45,7 +45,7 @@ void LevelController::UpdateListSong() {
   switch (Mode().songs) {
     case SongSource::Story: add(listAllSongs, [](const Song& song) { return !song.isFreePlayOnly; }); break;
     case SongSource::NoteUp:
-      add(listAllSongs, [](const Song& song) { return song.hasNoteUpMode && !song.isFreePlayOnly; });
+      add(listAllSongs, [this](const Song& song) { return song.CanRiseIn(gameMode); });
       break;
     case SongSource::Event: {
       if (!eventService.currentEvent) return;

@@ -124,6 +124,10 @@ bool Song::IsGameModeAvailable(GameMode mode) const {
   return gameModesAvailable.empty() ||
          std::find(gameModesAvailable.begin(), gameModesAvailable.end(), mode) != gameModesAvailable.end();
 }
+bool Song::CanRiseIn(GameMode mode) const {
+  const bool isLeftOut = isFreePlayOnly && InfoOf(mode).songs == SongSource::NoteUp;
+  return hasNoteUpMode && !isLeftOut && IsGameModeAvailable(mode);
+}
 
 static std::string NoteUpKey(GameMode mode, const std::string& songId) {
   return (mode == GameMode::FreePlay ? "" : NameOf(mode) + "-") + "unlock-note_up-" + songId;

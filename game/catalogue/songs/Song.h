@@ -142,6 +142,7 @@ class Song : public DataObject {
   bool IsNew() const;
   bool IsFree() const { return unlock || (IsOnline && costAds == 0); }  // nobody has to open it
   bool IsGameModeAvailable(GameMode mode) const;
+  bool CanRiseIn(GameMode mode) const;  // is it in the list of that mode, with rising notes?
   bool IsNoteUpUnlocked(GameMode mode) const;
   void SetNoteUpUnlocked(GameMode mode) const;
   bool IsSwapCharacterUnlocked() const;

@@ -16,7 +16,7 @@ GameMode SelectGameNoteDirection::Upwards(GameMode mode) {
 
 bool SelectGameNoteDirection::CanRise(const Song& song, GameMode mode) {
   const GameMode upwards = Upwards(mode);
-  return song.hasNoteUpMode && upwards != mode && Scenes::Exists(InfoOf(upwards).scene);
+  return song.CanRiseIn(upwards) && upwards != mode && Scenes::Exists(InfoOf(upwards).scene);
 }
 
 void SelectGameNoteDirection::Init(SongPtr chosen, GameMode mode) {

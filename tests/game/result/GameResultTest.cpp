@@ -90,6 +90,8 @@ TEST_F(GameResultTest, TheNextSongRisesOnlyWhereThatWayIsOpenOrTheStageIsWide) {
   EXPECT_EQ(RequestNextSong(next).mode, GameMode::FreePlay);
   next->SetNoteUpUnlocked(GameMode::FreePlay);
   EXPECT_EQ(RequestNextSong(next).mode, GameMode::FreePlayNoteUp);
+  next->isFreePlayOnly = true;
+  EXPECT_EQ(RequestNextSong(next).mode, GameMode::FreePlay);
 }
 
 TEST_F(GameResultTest, ASongThatCannotBePlayedLeavesTheWayHomeOpen) {
