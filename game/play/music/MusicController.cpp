@@ -201,8 +201,9 @@ void MusicController::TickOn(float time) {
   TickAll(bpm);
 }
 
+// In a pause nobody begins: time stands still there, and with it the end of what is sung.
 void MusicController::SingDueNotes() {
-  if (!voiceData) return;
+  if (!voiceData || !gameController->isPlaying()) return;
   const MapData& stage = *gameController->mapData;
   for (const NotePtr& note : voiceData->GetNextNote(currentTime)) {
     note->isGenerate = true;

@@ -346,6 +346,16 @@ TEST_F(GameFlowTest, WhoeverComesWithAVoiceSingsTheirSide) {
   Tap("Free");
   PlayTo(15.7f);
   EXPECT_TRUE(isSinging()) << "once more";
+
+  const auto& sung = game->musicController->voiceData->boxes;
+  const auto next = std::ranges::find_if(
+      sung, [](const NotePtr& note) { return note->isBfVoice && note->start_time > 16; });
+  const Vec2 pause = UiFinder::CenterOf(*UiFinder::Control("Pause"));
+  Input::FeedTouch(0, TouchPhase::Began, pause);
+  Until([&] { return game->musicController->GetCurrentTimePlay() + 1 / 60.f > (*next)->start_time; });
+  Input::FeedTouch(0, TouchPhase::Ended, pause);
+  Step();
+  EXPECT_FALSE(isSinging()) << "who pauses just then";
 }
 
 TEST_F(GameFlowTest, WhoeverChoosesTheRivalSingsAsTheRival) {
