@@ -156,6 +156,7 @@ void StageCamera::FitStage(float size) {
 }
 
 void StageCamera::UpdateMapSize() {
+  if (defaultMapScale == 0) return;  // the song still loads, and takes its size when it is there
   const float size = defaultMapScale * SettingController::GetMapZoomSetting(game_.songID);
   game_.mapData->Object()->SetLocalScale({size, size, 1});
 }

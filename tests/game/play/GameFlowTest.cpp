@@ -637,6 +637,17 @@ TEST_F(GameFlowTest, TheSettingsMoveTheTapLineOfAPausedSong) {
   EXPECT_GT(row.LocalPosition().y, before + 0.5f);
 }
 
+TEST_F(GameFlowTest, WhoeverLooksIntoTheSettingsWhileTheSongLoadsStillHasAStage) {
+  StartSong();
+  Until([this] { return bool(game->mapData); });
+  ASSERT_FALSE(game->isLoadDone) << "as for a singer from afar";
+  auto* settings = Scenes::FindFirst<SettingScreen>(true);
+  settings->Object()->SetActive(true);
+  settings->Object()->SetActive(false);
+  PlayTo(1);
+  EXPECT_EQ(game->mapData->Object()->LocalScale().x, 1);
+}
+
 TEST_F(GameFlowTest, AContainerTakesInWhatThePackBrings) {
   Scenes::Load("GameContainer");
   Step(30);
