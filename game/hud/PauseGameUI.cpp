@@ -3,6 +3,7 @@
 #include "engine/core/Time.h"
 #include "game/basis/GameConfig.h"
 #include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/overlay/SceneLoading.h"
 #include "game/play/song/GameController.h"
 #include "game/rewards/boosts/BoostEffectState.h"
 
@@ -10,6 +11,7 @@ REGISTER(PauseGameUI);
 
 void PauseGameUI::OnBtnReplayClick() {
   Time::scale = 1;
+  SceneLoading::Instance()->StartLoading();  // at once: another tap would be for the play that ends
   StartRoutine(ReplayRoutine());
 }
 

@@ -13,13 +13,15 @@ void SceneLoading::StartLoading() {
     hiding_.Stop();
     Close();
   }
-  percent_ = {};
+  const bool isShown = content->IsActiveSelf();  // then it is one wait, whoever begins it
+  if (!isShown) percent_ = {};
   hasCustomText_ = false;
   HideSkipButton();  // of a download that nobody waits for any more
   loadingText->text = percent_.Text();
   bg->SetActive(true);
   content->SetActive(true);
-  if (loadingImage && !loadingSprites.empty()) loadingImage->sprite = Random::Pick(loadingSprites);
+  if (!isShown && loadingImage && !loadingSprites.empty())
+    loadingImage->sprite = Random::Pick(loadingSprites);
 }
 
 void SceneLoading::EndLoading() {

@@ -11,6 +11,7 @@
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
+#include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/widgets/BannerArea.h"
 #include "game/hud/TextScoreBonusEffect.h"
 #include "game/hud/bars/TwoVeskerHealthBar.h"
@@ -286,7 +287,8 @@ void TwoVeskerGameController::GoToResultScreen(GameResultType result) {
 }
 
 void TwoVeskerGameController::OnReplayButtonClicked() {
-  Time::scale = 1;  // it was paused
+  Time::scale = 1;                           // it was paused
+  SceneLoading::Instance()->StartLoading();  // at once: another tap would be for the play that ends
   AudioManager2::Instance()->StopBGM();
   LoadScene(SCENE_GAME_TWO_VESKER);
 }

@@ -19,6 +19,8 @@ TEST_F(OverlaysTest, ThePercentageCreepsUntilTheEnd) {
   const int early = std::stoi(loading->loadingText->text);
   EXPECT_GT(early, 0);
   EXPECT_LT(early, 90);
+  loading->StartLoading();
+  EXPECT_EQ(loading->loadingText->text, std::to_string(early) + "%") << "one wait, whoever begins it";
   Step(1000);
   EXPECT_EQ(loading->loadingText->text, "99%");
   loading->EndLoading();

@@ -545,6 +545,7 @@ TEST_F(GameFlowTest, AStartedAgainSongIsAFreshOne) {
   EXPECT_GT(game->run.score, 0);
   Tap("Pause");
   Tap("Start again");
+  EXPECT_TRUE(UiFinder::CoverOf(*UiFinder::Control("Start again"))) << "or a second tap would count, too";
   const Ref<GameController> before = game;
   Until([&] { return !before; });
   game = GameController::THIS.Get();
