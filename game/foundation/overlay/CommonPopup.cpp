@@ -5,12 +5,19 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/foundation/scene/SceneController.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/foundation/widgets/BannerArea.h"
 
 REGISTER(CommonPopup);
 
-void CommonPopup::Wake() { savedSortingOrder_ = canvas->sortingOrder; }
+// No song has to begin behind a question that came while an ad or its own loading led to it.
+void CommonPopup::Wake() {
+  savedSortingOrder_ = canvas->sortingOrder;
+  Scenes::OnLoaded().Add(Bind([this](const std::string& scene) {
+    if (SceneController::IsSongScene(scene)) Hide();
+  }));
+}
 
 void CommonPopup::Show(const std::string& title, const std::string& message, bool closeWhenTouchOut) {
   titleText->text = title;

@@ -59,6 +59,14 @@ TEST_F(CommonPopupTest, ATouchAsideClosesWhatMayBeClosed) {
   EXPECT_TRUE(popup->bg->IsActiveSelf());
 }
 
+TEST_F(CommonPopupTest, NoSongBeginsBehindAQuestion) {
+  CommonPopup* popup = CommonPopup::ins();
+  popup->Show("", "Refresh?", {Note("a")}, false);
+  Scenes::Load("GameFood");
+  Step();
+  EXPECT_FALSE(popup->container->IsActive());
+}
+
 TEST_F(CommonPopupTest, IconsStayUntilAnotherIsGiven) {
   CommonPopup* popup = CommonPopup::ins();
   popup->ShowWithIcon("", "Offline", popup->iconNoWifi, {Note("a")}, true);
