@@ -44,6 +44,8 @@ void GameIntroController::PlayGameIntro() {
   if (youtubeVideoPlayer->isYoutubeLoadError) return SkipGameIntro();
   isPlaying_ = true;
   for (const Ref<SceneObject>& object : objectsDisableWhenPlay) object->SetActive(false);
+  if (auto* screen = youtubeVideoPlayer->Get<VideoScreen>())
+    screen->SetEnabled(true);  // until now, the town is seen
   AudioManager2::Instance()->PauseBGM();
   youtubeVideoPlayer->Play();
   GameIntroStorage::SetIntroSeen(selectedIntro_.url);
@@ -81,6 +83,6 @@ void GameIntroController::End() {
 
 // Only what the player sees goes on.
 void GameIntroController::Away(bool isAway) {
-  if (!HasGameIntroAvailable() || !gameIntroContainer->IsActive() || !IsPreloaded()) return;
+  if (!isPlaying_) return;
   isAway ? youtubeVideoPlayer->Pause() : youtubeVideoPlayer->Play();
 }

@@ -1,6 +1,7 @@
 #include "game/menus/title/HomeController.h"
 
 #include "engine/core/Time.h"
+#include "engine/platform/Window.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Phone.h"
 #include "game/ads/AdsManager.h"
@@ -124,7 +125,7 @@ void HomeController::AskToSkipSongData() {
 Routine<> HomeController::PlayIntro() {
   const Ref<GameIntroController> intro = GameIntroController::ins;
   if (!intro || !intro->HasGameIntroAvailable()) co_return;
-  while (!intro->IsPreloaded() && !isEnterRequested) co_await NextFrame();
+  while (!(intro->IsPreloaded() && Window::IsFocused()) && !isEnterRequested) co_await NextFrame();
   if (!isEnterRequested) intro->PlayGameIntro();
 }
 

@@ -3,6 +3,8 @@
 #include "engine/platform/Window.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Desktop.h"
+#include "engine/video/VideoPlayer.h"
+#include "engine/video/VideoScreen.h"
 #include "engine/video/VideoSitePlayer.h"
 #include "game/ads/AdsManager.h"
 #include "game/ads/MatchedGameEventModel.h"
@@ -71,7 +73,13 @@ TEST_F(HomeTest, AFilmThatCameTooLateIsShownTheNextTime) {
 }
 
 TEST_F(HomeTest, AFilmWaitsForAPlayerWhoTurnsAway) {
+  Window::SetFocus(false);
   GoHome();
+  VideoPlayer& film = *GameIntroController::ins->youtubeVideoPlayer->videoPlayer;
+  Step(60);
+  EXPECT_EQ(film.Time(), 0) << "nobody would see its beginning";
+  EXPECT_FALSE(film.Get<VideoScreen>()->IsEnabled()) << "its first picture hides the town";
+  Window::SetFocus(true);
   Step(30);
   ASSERT_TRUE(UiFinder::Control("Skip"));
   Window::SetFocus(false);
@@ -115,6 +123,9 @@ TEST_F(HomeTest, NewSongsAreWaitedForUntilThePlayerHasEnough) {
   Tap("Skip");
   Tap("No");
   EXPECT_FALSE(Home().isSceneLoadStarted);
+  for (const bool isFocused : {false, true}) Window::SetFocus(isFocused);
+  Step(5);
+  EXPECT_EQ(GameIntroController::ins->youtubeVideoPlayer->videoPlayer->Time(), 0) << "the film comes later";
   Tap("Skip");
   Tap("Yes");
   EXPECT_TRUE(Home().isSceneLoadStarted);
