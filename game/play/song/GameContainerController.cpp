@@ -58,8 +58,9 @@ Routine<> GameContainerController::CheckMapRoutine(SongPtr song) {
   if (!map) co_return OnMapNotFound(song);
   SceneObject* stage = Instantiate(map, Object());
   stage->SetActive(true);
-  // Too much was missing in its pack for anybody to play it, or to leave it again.
-  if (map->GetInChildren<SceneController>(true) && !stage->GetInChildren<SceneController>(true)) {
+  // Too much is missing in its pack for anybody to play it, or to leave it again; or it is a song that the
+  // catalogue calls a game of its own.
+  if (!stage->GetInChildren<SceneController>(true)) {
     DestroyNow(stage);
     co_return OnMapNotFound(song);
   }

@@ -23,6 +23,7 @@
 #include "game/foundation/overlay/AlphaLoading.h"
 #include "game/foundation/widgets/ShowAnimation.h"
 #include "game/hud/bars/MusicTimeBar.h"
+#include "game/loopmixer/mix/MusicLoopGameController.h"
 #include "game/play/music/YoutubeVideoPlayer.h"
 #include "game/play/notes/NoteMappingData.h"
 #include "game/play/song/GameContainerController.h"
@@ -650,15 +651,19 @@ TEST_F(GameFlowTest, WhoeverLooksIntoTheSettingsWhileTheSongLoadsStillHasAStage)
 }
 
 TEST_F(GameFlowTest, AContainerTakesInWhatThePackBrings) {
+  song->id = "harbourmix";
   Scenes::Load("GameContainer");
   Step(30);
   auto* container = Scenes::FindFirst<GameContainerController>();
   EXPECT_TRUE(container->isMapLoaded);
-  EXPECT_TRUE(container->GetInChildren<MapData>());
+  EXPECT_TRUE(container->GetInChildren<MusicLoopGameController>());
 
-  song->id = "missing";
-  Scenes::Load("GameContainer");
-  Until([] { return UiFinder::Control("OK"); });
+  // A stage that is no game of its own has nothing to play there, and no way out.
+  for (const char* id : {"tutorial", "missing"}) {
+    song->id = id;
+    Scenes::Load("GameContainer");
+    Until([] { return UiFinder::Control("OK"); });
+  }
 }
 
 // ---- Stages ------------------------------------------------------------------------------------------
