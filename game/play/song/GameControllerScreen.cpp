@@ -164,7 +164,8 @@ void GameController::KeepCompanionInSight() {
     top = std::max(top, part->WorldBounds().Top());
   const float beyond = top - mapCamera->Object()->Position().y - camera.defaultMapCameraSize * HighestHead();
   camera.loweredCompanion = companion;
-  camera.loweredBy = std::max(0.f, beyond) / object->Parent()->WorldScale().y;
+  const SceneObject* parent = object->Parent();  // none for one who also is the stage's own way to lose
+  camera.loweredBy = std::max(0.f, beyond) / (parent ? parent->WorldScale().y : 1);
   lower(camera.loweredBy);
 }
 

@@ -18,6 +18,12 @@ using Characters = std::vector<Ref<Character>>;
 void MapData::Wake() {
   GameController* song = GameController::THIS.Get();
   if (song && !song->mapData) song->mapData = this;
+  // Who is named as a template, comes as a copy.
+  const auto bring = [this](auto& part) {
+    if (part && part->Object()->IsTemplate()) part = Instantiate(part, Object());
+  };
+  for (Ref<Character>* singer : {&myPlayer, &opPlayer, &girlFriendPlayer}) bring(*singer);
+  bring(videoPlayer);
 }
 
 void MapData::Start() {

@@ -824,6 +824,7 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
                      "textScoreBonusEffect": "Bare", "comboTextEachTurnEffect": "Bare",
                      "listStartAnimation": [null, "Nobody", "Count", "Film", "Talk"], "introAsset": "Count",
                      "videoPlayer": "Film", "isYoutubeVideoOnly": true,
+                     "girlFriendPlayer": "assets:chars/heron",
                      "listTick": [null], "opPlayers": [null] },
         "DataEventHandler": { "eventJsonV2": "Charts/events", "listNoteEvents": [{
           "eventType": "DATA_MUSIC_TRIGGER", "noteID": -2, "noteTag": "Lamp-off-", "mustHitSection": true,
@@ -854,6 +855,7 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
   const auto isThere = [this](const char* name) { return game->mapData->Object()->Find(name)->IsActive(); };
   PlayTo(0.4f);
   EXPECT_TRUE(isThere("Lamp") && isThere("Bell"));
+  EXPECT_TRUE(game->mapData->girlFriendPlayer->IsActive());
   EXPECT_FALSE(isThere("Bare")) << "no broken row beside the usual one";
   PlayTo(0.6f);
   EXPECT_TRUE(!isThere("Lamp") && isThere("Bell"));
