@@ -157,7 +157,7 @@ Routine<> GameController::LoadGameRoutine(SongPtr song) {
   if (animations.start.empty()) OnStartAnimationsDone();
 
   if (const Ref<AllModLoader> medley = mapData->allModLoader) {
-    while (medley && !medley->isLoadMapDone) co_await NextFrame();
+    while (medley && medley->IsActive() && !medley->isLoadMapDone) co_await NextFrame();
     if (medley) medley->SetCurrentMap();
   }
   const SongPtr played = co_await ReplaceMusicRoutine(song);

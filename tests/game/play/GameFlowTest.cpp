@@ -824,13 +824,13 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
                      "textScoreBonusEffect": "Bare", "comboTextEachTurnEffect": "Bare",
                      "listStartAnimation": [null, "Nobody", "Count", "Film", "Talk"], "introAsset": "Count",
                      "videoPlayer": "Film", "isYoutubeVideoOnly": true,
-                     "girlFriendPlayer": "assets:chars/heron",
+                     "girlFriendPlayer": "assets:chars/heron", "allModLoader": "Hall",
                      "listTick": [null], "opPlayers": [null] },
         "DataEventHandler": { "eventJsonV2": "Charts/events", "listNoteEvents": [{
           "eventType": "DATA_MUSIC_TRIGGER", "noteID": -2, "noteTag": "Lamp-off-", "mustHitSection": true,
           "onTrigger": [["Lamp", "SetActive", false]] }] },
         "children": [
-          { "name": "Lamp" }, { "name": "Bell" },
+          { "name": "Lamp" }, { "name": "Bell" }, { "name": "Hall", "active": false, "AllModLoader": {} },
           { "name": "Hasty", "AnimationTool": {},
             "LogicTrigger": { "OnEnableEvent": [["Hasty", "ChangeScrollSpeed", "2:0"]] } },
           { "name": "Talk", "Dialog": { "dialogTextId": "freshiceDialogue" } },
