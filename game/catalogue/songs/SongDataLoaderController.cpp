@@ -102,11 +102,13 @@ void SongDataLoaderController::Refresh() {
 
 void SongDataLoaderController::OnSongDataDownloaded(const std::string& url, const std::string& file) {
   const Ref<SongData> data = SongData::LoadDownloaded(file);
+  const std::string kept = SongData::AbsoluteCachedSongDataAssetPath();
   if (!data) {
-    Files::Delete(file);
-    return OnSongDataFailed(url);
+    if (!Files::Delete(file) || file != kept) return OnSongDataFailed(url);
+    isStartDownloadSongData = false;  // the one from before was damaged: it is fetched anew
+    return;
   }
-  if (const std::string kept = SongData::AbsoluteCachedSongDataAssetPath(); file != kept) {
+  if (file != kept) {
     Files::Replace(file, kept);
     PlayerStorage::SetSongDataCachedTime(DateTime::Now());
     SaveStore::SetSongDataUrlDownloaded(url);

@@ -1,5 +1,6 @@
 #include "engine/net/Http.h"
 #include "engine/storage/Bundle.h"
+#include "engine/storage/Files.h"
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/catalogue/songs/SongDataLoaderController.h"
 #include "game/foundation/overlay/SceneLoading.h"
@@ -65,6 +66,9 @@ TEST_F(CatalogueRefreshTest, OnlyAWholeCatalogueTakesThePlaceOfTheOldOne) {
   Refresh();
   EXPECT_EQ(Http::Sent().size(), sent) << "it is still fresh";
   EXPECT_EQ(news, 2);
+  Files::Write(SongData::AbsoluteCachedSongDataAssetPath(), "damaged");
+  Refresh();
+  EXPECT_EQ(news, 3) << "it came anew";
 
   GameConfig::SONG_DATA_URL = "https://songs.test/moved";
   for (const HttpReply& reply : {HttpReply{.status = 200, .body = "<html>Please log in</html>"},
