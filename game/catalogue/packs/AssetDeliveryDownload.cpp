@@ -138,9 +138,9 @@ Routine<> AssetDeliveryDownload::LoadDownloaded(SongPtr song, std::function<void
   if (bundle) {
     Register(song, bundle);
     if (!downloaded.fromCache) PlayerStorage::SetSongAssetTime(song->id, DateTime::Now());
-  } else {  // so that the next try fetches it anew
-    Files::Delete(pack.path);
+  } else {  // so that it is fetched anew
     PlayerStorage::DeleteSongAssetTime(song->id);
+    if (Files::Delete(pack.path) && downloaded.fromCache) co_await LoadDownloaded(song, onProgress);
   }
 }
 

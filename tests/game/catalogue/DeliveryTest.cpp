@@ -84,11 +84,15 @@ TEST_F(DeliveryTest, APackIsFetchedOnceAndReplacedWhole) {
   EXPECT_FALSE(PlayerStorage::IsSongAssetExpired("tide"));
   Fetch();
   EXPECT_EQ(Http::Sent().size(), 1u);
+  delivery->UnloadAllCurrentAssets();
+  Files::Write(song->GetLocalAssetPath(DifficultyMode::normal), "damaged");
+  Fetch();
+  EXPECT_EQ(Map(), "first") << "it came anew";
 
   // Another difficulty without a pack of its own shares it.
   LevelController::ins->gameDifficultMode = DifficultyMode::hell;
   Fetch();
-  EXPECT_EQ(Http::Sent().size(), 1u);
+  EXPECT_EQ(Http::Sent().size(), 2u);
   EXPECT_EQ(Map(), "first");
 
   delivery->RemoveDownloadedSong(*song);
