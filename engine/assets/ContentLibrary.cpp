@@ -46,16 +46,17 @@ const ClassInfo* FindForbidden(const ContentLibrary& pack, const SceneObject& tr
   return nullptr;
 }
 
-// What a pack takes from the game's own content is bound by the same rule as its own.
-SceneObject* Lend(const ContentLibrary& pack, SceneObject* shared) {
-  const ClassInfo* forbidden = shared ? FindForbidden(pack, *shared) : nullptr;
-  if (!forbidden) {
-    if (shared) Needs::Distrust(*shared);
-    return shared;
+// What a pack takes from the game's own content is bound by the same rule as its own. It gets a copy, since its
+// events may change that.
+SceneObject* Lend(const ContentLibrary& pack, const SceneObject& shared) {
+  if (const ClassInfo* forbidden = FindForbidden(pack, shared)) {
+    Log::Error(pack.Source().Name() + "a pack may not use " + forbidden->name +
+               ", nor what has it: " + shared.name);
+    return nullptr;
   }
-  Log::Error(pack.Source().Name() + "a pack may not use " + forbidden->name +
-             ", nor what has it: " + shared->name);
-  return nullptr;
+  SceneObject* lent = World::Get().Copy(shared, true);
+  Needs::Distrust(*lent);
+  return lent;
 }
 
 AssetLoader texts(ClassOf<TextAsset>(), {"txt", "json", "xml", "lua", "csv"},
@@ -181,7 +182,13 @@ SceneObject* ContentLibrary::LoadTemplate(const std::string& path) {
   if (path.empty()) return nullptr;
   if (SceneObject* known = templates_[path].Get()) return known;
   std::string text;
-  if (!Read(path + ".json", text)) return fallback_ ? Lend(*this, fallback_->LoadTemplate(path)) : nullptr;
+  if (!Read(path + ".json", text)) {
+    SceneObject* shared = fallback_ ? fallback_->LoadTemplate(path) : nullptr;
+    if (!shared) return nullptr;
+    SceneObject* lent = Lend(*this, *shared);
+    templates_[path] = lent;
+    return lent;
+  }
   if (!loading_.insert(path).second) {
     Log::Error(source_.Name() + path + ".json builds on itself");
     return nullptr;
@@ -205,8 +212,7 @@ Referable* ContentLibrary::LoadAny(const std::string& path) {
     if (!FindExtension(source_, path, kind).empty()) return LoadAsset(path, *kind.type);
   if (!fallback_) return nullptr;
   Referable* shared = fallback_->LoadAny(path);
-  SceneObject* object = dynamic_cast<SceneObject*>(shared);
-  return object ? Lend(*this, object) : shared;
+  return dynamic_cast<SceneObject*>(shared) ? LoadTemplate(path) : shared;
 }
 
 bool ContentLibrary::Has(const std::string& path) const {

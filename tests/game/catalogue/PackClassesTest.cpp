@@ -42,6 +42,13 @@ TEST_F(PackClassesTest, AStageCanNotTouchProgress) {
   EXPECT_TRUE(log.Has("a pack may not use"));
 }
 
+TEST_F(PackClassesTest, WhatAStageDoesToATemplateOfTheGameStaysWithTheStage) {
+  Bundle* pack = Open("switch.json", R"({"name": "Switch", "EventTrigger": {
+    "OnTrigger": [["assets:Prefabs/Ui/Button", "SetActive", false]]}})");
+  Instantiate(pack->Load<SceneObject>("switch.json"))->Get<EventTrigger>()->OnTrigger.Invoke();
+  EXPECT_TRUE(Resources::Load<SceneObject>("Prefabs/Ui/Button")->IsActiveSelf());
+}
+
 TEST_F(PackClassesTest, ATemplateMayBeCalledLikeAPictureOfTheGame) {
   const std::string path = "Stages/Guests/Fish.json";
   Bundle* pack = Open(path, *Files::Read("assets/" + path));
