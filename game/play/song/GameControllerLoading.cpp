@@ -125,6 +125,21 @@ void TakeMusic(MapData& to, const MapData& from) {
   to.noteMappingData = from.noteMappingData;
 }
 
+// An opening is destroyed when it is over: no singer is one, and whoever stands in one steps out of it.
+void KeepSingers(MapData& map) {
+  SceneObject* stage = map.Object();
+  for (const Ref<Character>& one : {map.myPlayer, map.opPlayer, map.girlFriendPlayer}) {
+    if (!one) continue;
+    SceneObject* singer = one->Object();
+    for (auto* scenes : {&map.listStartAnimation, &map.listEndAnimation, &map.listLoseAnimation})
+      std::erase(*scenes, Ref(singer));
+    const auto holds = [=](const Ref<SceneObject>& opening) {
+      return singer->IsBelow(opening.Get()) && !stage->IsBelow(opening.Get());
+    };
+    if (std::ranges::any_of(map.listStartAnimation, holds)) singer->SetParent(stage);
+  }
+}
+
 // What is told before and after a song is its own, wherever it is sung.
 void TakeScenes(MapData& to, const MapData& from) {
   for (const auto scenes :
@@ -150,6 +165,7 @@ Routine<> GameController::LoadGameRoutine(SongPtr song) {
   if (!mapData) co_return OnDownloadSongFail(song);
   OnMapLoaded(*mapData);
   LogLoadTime("Load time mapdata");
+  KeepSingers(*mapData);
   const Ref<MapData> source = co_await ReplaceStageRoutine();
   ShowStage();
   co_await LoadCountDownRoutine(mapData);

@@ -822,15 +822,18 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
         "MapData": { "noteDatas": ["Charts/tide"], "musicInst": "Songs/tutorial_Inst", "shortNote": "Lamp",
                      "longNote": "Lamp", "healthBarCustom": "Lamp", "timeBarCustom": "Bare", "tapArea": "Bare",
                      "textScoreBonusEffect": "Bare", "comboTextEachTurnEffect": "Bare",
-                     "listStartAnimation": [null, "Nobody", "Count", "Film", "Talk"], "introAsset": "Count",
+                     "listStartAnimation": [null, "Nobody", "Count", "Film", "Talk", "Rival", "Boat"], "introAsset": "Count",
                      "videoPlayer": "Film", "isYoutubeVideoOnly": true,
-                     "girlFriendPlayer": "assets:chars/heron", "allModLoader": "Hall",
+                     "myPlayer": "Boat/Player", "opPlayer": "Rival", "girlFriendPlayer": "assets:chars/heron",
+                     "allModLoader": "Hall",
                      "listTick": [null], "opPlayers": [null] },
         "DataEventHandler": { "eventJsonV2": "Charts/events", "listNoteEvents": [{
           "eventType": "DATA_MUSIC_TRIGGER", "noteID": -2, "noteTag": "Lamp-off-", "mustHitSection": true,
           "onTrigger": [["Lamp", "SetActive", false]] }] },
         "children": [
           { "name": "Lamp" }, { "name": "Bell" }, { "name": "Hall", "active": false, "AllModLoader": {} },
+          { "from": "chars/codfather", "name": "Rival" },
+          { "name": "Boat", "active": false, "children": [{ "from": "chars/default-bf", "name": "Player" }] },
           { "name": "Hasty", "AnimationTool": {},
             "LogicTrigger": { "OnEnableEvent": [["Hasty", "ChangeScrollSpeed", "2:0"]] } },
           { "name": "Talk", "Dialog": { "dialogTextId": "freshiceDialogue" } },
@@ -855,7 +858,9 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
   const auto isThere = [this](const char* name) { return game->mapData->Object()->Find(name)->IsActive(); };
   PlayTo(0.4f);
   EXPECT_TRUE(isThere("Lamp") && isThere("Bell"));
-  EXPECT_TRUE(game->mapData->girlFriendPlayer->IsActive());
+  const MapData& stage = *game->mapData;
+  for (const Ref<Character>& singer : {stage.myPlayer, stage.opPlayer, stage.girlFriendPlayer})
+    EXPECT_TRUE(singer && singer->IsActive());
   EXPECT_FALSE(isThere("Bare")) << "no broken row beside the usual one";
   PlayTo(0.6f);
   EXPECT_TRUE(!isThere("Lamp") && isThere("Bell"));
