@@ -66,6 +66,9 @@ Routine<> GameContainerController::CheckMapRoutine(SongPtr song) {
   }
   EndLoading();
   isMapLoaded = true;
+  const Ref<SceneController> play = stage->GetInChildren<SceneController>(true);
+  while (play && stage->IsActive()) co_await NextFrame();
+  OnMapNotFound(song);  // it has put itself away, or lost a part, and the way out with it
 }
 
 void GameContainerController::OnMapNotFound(const SongPtr& song) {

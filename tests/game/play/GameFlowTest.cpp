@@ -657,6 +657,8 @@ TEST_F(GameFlowTest, AContainerTakesInWhatThePackBrings) {
   auto* container = Scenes::FindFirst<GameContainerController>();
   EXPECT_TRUE(container->isMapLoaded);
   EXPECT_TRUE(container->GetInChildren<MusicLoopGameController>());
+  container->Object()->Child(0)->SetActive(false);
+  Until([] { return UiFinder::Control("OK"); });
 
   // A stage that is no game of its own has nothing to play there, and no way out.
   for (const char* id : {"tutorial", "missing"}) {
