@@ -5,6 +5,7 @@
 
 #include "engine/assets/PackClasses.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
 #include "engine/graphics/Camera.h"
@@ -57,6 +58,15 @@ MusicBattlePlayerData::MusicBattlePlayerData(std::vector<Ref<LoopCharacter>> poo
 // ---- The battle begins -------------------------------------------------------------------------------
 
 void MusicBattleGameController::Start() {
+  // In a pack some may sleep, and then nobody has looked at them.
+  const auto isWhole = [](const auto& part) {
+    const std::string lacking = part->Missing();
+    if (!lacking.empty()) Log::Error(part->Object()->Path() + " lacks its " + lacking);
+    return lacking.empty();
+  };
+  const bool canBegin = isWhole(gameUI) && std::ranges::all_of(AllSlots(), isWhole) &&
+                        std::ranges::all_of(listCharacterDeckUI, isWhole);
+  if (!canBegin) return DestroyLater(this);
   InitBattle();
   StartBattle();
 }

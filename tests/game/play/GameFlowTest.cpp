@@ -668,6 +668,18 @@ TEST_F(GameFlowTest, AContainerTakesInWhatThePackBrings) {
   }
 }
 
+TEST_F(GameFlowTest, ABattleWithAnIncompletePartIsNotFought) {
+  const std::string battle = R"({ "from": "maps/quaybattle", "children": [
+    { "name": "Canvas", "active": false, "MusicBattleGameUI": { "preparePhaseStatus": null } }] })";
+  Http::Answer("https://a.test/tide",
+               {.status = 200, .body = PackBundle("pack", {"maps/tide.json"}, {{"maps/tide.json", battle}})});
+  song->id = "tide";
+  song->isIncludeInBuild = false;
+  song->songUrlCollection.songUrls[1].assetUrl = "https://a.test/tide";
+  Scenes::Load("GameContainer");
+  Until([] { return UiFinder::Control("OK"); });
+}
+
 // ---- Stages ------------------------------------------------------------------------------------------
 
 TEST_F(GameFlowTest, AnotherStageAndAnotherMusicCountForOneSong) {
