@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/assets/PackClasses.h"
 #include "engine/assets/Resources.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Log.h"
@@ -14,7 +13,7 @@
 #include "game/save/SettingController.h"
 #include "game/singers/Character.h"
 
-REGISTER_FOR_PACKS(PianoSoundController);
+REGISTER(PianoSoundController);
 
 void PianoSoundController::Wake() {
   if (!EnsureSingleInstance()) return;
