@@ -24,12 +24,10 @@ namespace {
 
 // Asked once, when a download takes too long.
 struct ServerQuestion {
-  bool isOpen = false;
-  bool wasAsked = false;
+  int popup = 0;  // the number that it was shown by
   bool wantsOther = false;
 
   static void Ask(const std::shared_ptr<ServerQuestion>& question) {
-    question->isOpen = question->wasAsked = true;
     const auto answer = [question](bool wantsOther) {
       return [question, wantsOther] {
         question->wantsOther = wantsOther;
@@ -37,13 +35,12 @@ struct ServerQuestion {
       };
     };
     CommonPopup::ins()->SetBGEnable(false);
-    CommonPopup::ins()->Show("",
-                             Translated("The server is too slow, do you want to change to another server?"),
-                             {{Translated("Yes"), answer(true)}, {Translated("No"), answer(false)}}, false);
+    question->popup = CommonPopup::ins()->Show(
+        "", Translated("The server is too slow, do you want to change to another server?"),
+        {{Translated("Yes"), answer(true)}, {Translated("No"), answer(false)}}, false);
   }
-  void Close() {
-    if (isOpen) CommonPopup::ins()->Hide();
-    isOpen = false;
+  void Close() const {
+    if (popup) CommonPopup::ins()->TakeBack(popup);
   }
 };
 
@@ -88,7 +85,7 @@ Routine<AssetDownloadResult> Fetch(AssetDownload what, std::string url, bool can
   while (!call->done && !question->wantsOther && !IsCancelled(what)) {
     if (what.onProgress) what.onProgress(call->progress);
     const bool isSlow = Time::real - start > GameConfig::TIME_WAIT_DOWNLOAD_TO_CHANGE_SERVER;
-    if (canChange && isSlow && !question->wasAsked) ServerQuestion::Ask(question);
+    if (canChange && isSlow && !question->popup) ServerQuestion::Ask(question);
     co_await NextFrame();
   }
   question->Close();

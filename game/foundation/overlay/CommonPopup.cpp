@@ -19,17 +19,18 @@ void CommonPopup::Wake() {
   }));
 }
 
-void CommonPopup::Show(const std::string& title, const std::string& message, bool closeWhenTouchOut) {
+int CommonPopup::Show(const std::string& title, const std::string& message, bool closeWhenTouchOut) {
   titleText->text = title;
   titlePlate->SetActive(!title.empty());
   messageText->text = message;
   closeWhenTouchOut_ = closeWhenTouchOut;
   KeepAboveBanner();
   container->SetActive(true);
+  return ++shown_;
 }
 
-void CommonPopup::Show(const std::string& title, const std::string& message, std::vector<Choice> choices,
-                       bool closeWhenTouchOut) {
+int CommonPopup::Show(const std::string& title, const std::string& message, std::vector<Choice> choices,
+                      bool closeWhenTouchOut) {
   const std::pair<Ref<Button>, Ref<Text>> buttons[] = {
       {button1, button1Text}, {button2, button2Text}, {button3, button3Text}, {button4, button4Text}};
   for (size_t i = 0; i < std::size(buttons); ++i) {
@@ -39,7 +40,7 @@ void CommonPopup::Show(const std::string& title, const std::string& message, std
   }
   lowerButtons->SetActive(choices.size() > 2);
   choices_ = std::move(choices);
-  Show(title, message, closeWhenTouchOut);
+  return Show(title, message, closeWhenTouchOut);
 }
 
 void CommonPopup::Ask(const std::string& title, const std::string& question, std::function<void()> onYes) {
@@ -59,6 +60,10 @@ void CommonPopup::ShowWithIcon(const std::string& title, const std::string& mess
 void CommonPopup::Hide() {
   SetBGEnable(true);
   container->SetActive(false);
+}
+
+void CommonPopup::TakeBack(int shown) {
+  if (shown == shown_) Hide();
 }
 
 void CommonPopup::SetBGEnable(bool enabled) { bg->SetActive(enabled); }

@@ -41,15 +41,17 @@ class CommonPopup : public Overlay<CommonPopup> {
 
   void Wake() override;
 
-  // An open one is overwritten. Without choices, buttons and icon stay as they were.
-  void Show(const std::string& title, const std::string& message, bool closeWhenTouchOut);
-  void Show(const std::string& title, const std::string& message, std::vector<Choice> choices,
-            bool closeWhenTouchOut);
+  // An open one is overwritten. Without choices, buttons and icon stay as they were. Returns a number to take it
+  // back by.
+  int Show(const std::string& title, const std::string& message, bool closeWhenTouchOut);
+  int Show(const std::string& title, const std::string& message, std::vector<Choice> choices,
+           bool closeWhenTouchOut);
   // With "Yes" and "No", which both close it.
   static void Ask(const std::string& title, const std::string& question, std::function<void()> onYes);
   void ShowWithIcon(const std::string& title, const std::string& message, Ref<Sprite> icon,
                     std::vector<Choice> choices, bool closeWhenTouchOut);
   void Hide();
+  void TakeBack(int shown);  // unless something else has been shown since
 
   void SetBGEnable(bool enabled);  // until the next Hide
   void SetIcon(Ref<Sprite> sprite);
@@ -73,5 +75,6 @@ class CommonPopup : public Overlay<CommonPopup> {
 
   std::vector<Choice> choices_;
   bool closeWhenTouchOut_ = false;
+  int shown_ = 0;
   int savedSortingOrder_ = 1002;
 };

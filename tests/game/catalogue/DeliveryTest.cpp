@@ -215,6 +215,13 @@ TEST_F(DeliveryTest, APlayerWhoIsTiredOfWaitingMayChangeTheServer) {
     EXPECT_EQ(Map(), choice);
   }
   EXPECT_EQ(Files::List(Files::Data() + "/bundles").size(), 1u) << "the other answer is not kept";
+
+  delivery->RemoveDownloadedSong(*song);
+  delivery->StartRoutine(delivery->CheckAndDownloadMap(song));
+  CommonPopup::ins()->Show("", "Refresh?", true);
+  Step(20);
+  EXPECT_EQ(Map(), "slow");
+  EXPECT_TRUE(CommonPopup::ins()->container->IsActive()) << "that is another question";
   GameConfig::Reset();
 }
 
