@@ -53,13 +53,13 @@ void ReportTime(const std::string& url, const std::string& file, double seconds)
                                                       int(seconds));
 }
 
-// What is kept of a file that was downloaded now or before.
+// What is kept of a file that was downloaded now or before, and may have been damaged since.
 AssetDownloadResult FromFile(const AssetDownload& what, bool fromCache) {
   AssetDownloadResult result{.isGood = true, .fromCache = fromCache};
   if (!what.isLoadData) return result;
   auto bytes = Files::Read(what.path);
-  result.isGood = bytes.has_value();
-  if (bytes) result.data = std::move(*bytes);
+  result.isGood = bytes && (!what.check || what.check(what.path).empty());
+  if (result.isGood) result.data = std::move(*bytes);
   return result;
 }
 

@@ -12,7 +12,8 @@ struct AssetDownload {
   std::string path;       // where the file is kept
   float cachedHours = 0;  // 0: it comes anew each time, and isn't kept with `isLoadData`
   bool isLoadData = false;
-  // What is wrong with such a file, or nothing. Asked on another thread, before the old one makes room for it.
+  // What is wrong with such a file, or nothing. Asked on another thread, before the old one makes room for it, and
+  // with `isLoadData` each time that it is read.
   std::function<std::string(const std::string& file)> check;
   std::string backupUrl;  // may be empty
   float patience = 30;    // as that of a HttpRequest

@@ -345,6 +345,24 @@ TEST_F(DeliveryTest, ADamagedBundleIsFetchedAnew) {
   EXPECT_TRUE(load());
 }
 
+TEST_F(DeliveryTest, ADamagedListIsFetchedAnew) {
+  const std::string file = Files::Data() + "/list.json";
+  Files::Write(file, "[1, ");
+  CachedAssetStorage::Keep(file, kMain);
+  for (const auto& [reply, list] :
+       {std::pair(HttpReply{.status = 500}, ""), {{.status = 200, .body = "[2]"}, "[2]"}}) {
+    Http::Answer(kMain, reply);
+    auto loading =
+        delivery->StartRoutine(AssetServiceClient::Download({.url = kMain,
+                                                             .path = file,
+                                                             .cachedHours = 12,
+                                                             .isLoadData = true,
+                                                             .check = &AssetServiceClient::CheckRecord}));
+    Step(20);
+    EXPECT_EQ(loading.Result().value_or(AssetDownloadResult()).data, list);
+  }
+}
+
 TEST_F(DeliveryTest, AnOldFileIsBetterThanNone) {
   const std::string file = Files::Data() + "/list.txt";
   const auto read = [&] {
