@@ -1,8 +1,11 @@
 // How a loop mix comes up, on an upright screen or a wide one, and turns from one to the other.
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "engine/assets/Resources.h"
+#include "engine/core/Log.h"
+#include "engine/core/RefVisitor.h"
 #include "engine/graphics/Camera.h"
 #include "engine/services/Analytics.h"
 #include "engine/ui/Canvas.h"
@@ -22,8 +25,40 @@
 #include "game/loopmixer/mix/LoopGameTopBarMenuUI.h"
 #include "game/loopmixer/mix/LoopMusicController.h"
 #include "game/loopmixer/mix/MusicLoopGameController.h"
+#include "game/play/song/GameContainerController.h"
 
 namespace {
+
+// Looks for what leads out of a mix, and can be seen: now, or once something shows it.
+class WayOut : public RefVisitor {
+ public:
+  static bool IsIn(SceneObject& mix) {
+    WayOut seen;
+    for (auto* part : mix.GetAllInChildren<Component>(true)) {
+      seen.object_ = part->Object();
+      part->Fields(seen);
+    }
+    return std::ranges::any_of(seen.leading_, [&seen](const SceneObject* object) {
+      while (object && (object->IsActiveSelf() || seen.named_.contains(object))) object = object->Parent();
+      return !object;
+    });
+  }
+
+ private:
+  void Visit(AnyRef& ref) override { named_.insert(ref.Object()); }
+  void Field(const char* name, void* value, const FieldType& type) override {
+    static const std::set<std::string> kLeave = {"OnClickButtonBack", "OnClickBack",    "LoadScene",
+                                                 "ChangeScene",       "GoToModeSelect", "GoToHome"};
+    if (type.kind == FieldKind::Event)
+      for (const AuthoredCall& call : static_cast<EventBase*>(value)->Authored())
+        if (kLeave.contains(call.operation.substr(call.operation.find('.') + 1))) leading_.insert(object_);
+    RefVisitor::Field(name, value, type);
+  }
+
+  const SceneObject* object_ = nullptr;
+  std::set<const SceneObject*> leading_;
+  std::set<const Referable*> named_;
+};
 
 bool IsScreenWide() { return LevelController::ins && LevelController::ins->IsPCMode(); }
 
@@ -75,6 +110,10 @@ void MusicLoopGameController::Start() {
   StartRoutine(SetUpSlots());
   BuildGameUI();
   Analytics::Design("Tunklet_Start:MusicLoopGame");
+  // A pack may have hidden the bars, or brought some that lead nowhere.
+  if (!Object()->GetInParents<GameContainerController>() || WayOut::IsIn(*Top())) return;
+  Log::Error("nothing leads out of this mix");
+  DestroyLater(this);  // and the container tells the player
 }
 
 // Those that only advertise are no part of the mix.

@@ -64,9 +64,15 @@ void MusicBattleGameController::Start() {
     if (!lacking.empty()) Log::Error(part->Object()->Path() + " lacks its " + lacking);
     return lacking.empty();
   };
-  const bool canBegin = isWhole(gameUI) && std::ranges::all_of(AllSlots(), isWhole) &&
+  // And it may have two battles, of which each would take the other's part.
+  const auto battles = Scenes::FindAll<MusicBattleGameController>(true);
+  if (battles.size() > 1) Log::Error(Object()->Path() + " isn't the only battle");
+  const bool canBegin = battles.size() == 1 && isWhole(gameUI) && std::ranges::all_of(AllSlots(), isWhole) &&
                         std::ranges::all_of(listCharacterDeckUI, isWhole);
-  if (!canBegin) return DestroyLater(this);
+  if (!canBegin) {
+    for (MusicBattleGameController* battle : battles) DestroyLater(battle);
+    return;
+  }
   InitBattle();
   StartBattle();
 }

@@ -52,7 +52,9 @@ class MusicBattleGameController : public SceneController, public HasNeeds {
   bool doLateOnesStrike = true;  // singers who come by themselves since no card was played in time
   Ref<BattleCharacterSlot> currentSlotSelected;
 
-  void Wake() override { instance = this; }
+  void Wake() override {
+    if (!instance) instance = this;
+  }
   void Start() override;
   void Frame() override;
   void Disable() override;

@@ -664,20 +664,33 @@ TEST_F(GameFlowTest, AContainerTakesInWhatThePackBrings) {
   for (const char* id : {"tutorial", "missing"}) {
     song->id = id;
     Scenes::Load("GameContainer");
+    Step();  // and what the last one had said is gone
     Until([] { return UiFinder::Control("OK"); });
   }
 }
 
-TEST_F(GameFlowTest, ABattleWithAnIncompletePartIsNotFought) {
-  const std::string battle = R"({ "from": "maps/quaybattle", "children": [
-    { "name": "Canvas", "active": false, "MusicBattleGameUI": { "preparePhaseStatus": null } }] })";
-  Http::Answer("https://a.test/tide",
-               {.status = 200, .body = PackBundle("pack", {"maps/tide.json"}, {{"maps/tide.json", battle}})});
-  song->id = "tide";
-  song->isIncludeInBuild = false;
-  song->songUrlCollection.songUrls[1].assetUrl = "https://a.test/tide";
-  Scenes::Load("GameContainer");
-  Until([] { return UiFinder::Control("OK"); });
+TEST_F(GameFlowTest, WhatAPackHasGotWrongIsToldToWhoeverWantsToPlayIt) {
+  const std::pair<const char*, const char*> packs[] = {
+      {"sleeper", R"({ "from": "maps/quaybattle", "children": [
+        { "name": "Canvas", "active": false, "MusicBattleGameUI": { "preparePhaseStatus": null } }] })"},
+      {"twobattles", R"({ "from": "maps/quaybattle", "children": [{ "from": "maps/roofbattle" }] })"},
+      {"barsfornothing", R"({ "from": "maps/harbourmix", "children": [
+        { "name": "Game", "MusicLoopGameController": { "isUseCustomGameUI": true } }] })"},
+      {"hiddenbars",
+       R"({ "from": "maps/harbourmix", "children": [{ "name": "Canvas", "active": false }] })"}};
+  for (const auto& [id, map] : packs) {
+    SCOPED_TRACE(id);
+    const std::string file = std::string("maps/") + id + ".json";
+    song->id = id;
+    Http::Answer("https://a.test/" + song->id,
+                 {.status = 200, .body = PackBundle(id, {file}, {{file, map}})});
+    song->isIncludeInBuild = false;
+    song->songUrlCollection.songUrls[1].assetUrl = "https://a.test/" + song->id;
+    Scenes::Load("GameContainer");
+    Step();  // and what the last one had said is gone
+    Until([] { return UiFinder::Control("OK"); });
+    Step(60);
+  }
 }
 
 // ---- Stages ------------------------------------------------------------------------------------------
