@@ -41,8 +41,7 @@ void RecordedItemUI::OnClickPlay() {
   if (!actions || !card) return;
   LevelController::ins->previewRecordedData = std::make_shared<LoopGameActionTrackingDataWrapper>(
       LoopGameActionTrackingDataWrapper{songId, *actions});
-  card->ShowAgain(ListRecordedController::instance->currentSong);
-  card->Play();
+  card->Play(ListRecordedController::instance->currentSong);
 }
 void RecordedItemUI::OnClickShare() {
   if (const auto actions = Load()) LoopGameActionTrackingController::ShareRecordedAction(songId, *actions);

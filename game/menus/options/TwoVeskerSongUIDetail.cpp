@@ -9,9 +9,9 @@
 
 REGISTER(TwoVeskerSongUIDetail);
 
-void TwoVeskerSongUIDetail::Show(Ref<SongUI> item) {
+void TwoVeskerSongUIDetail::Show(Ref<SongUI> item, SongPtr song) {
   currentSongUI = item;
-  song_ = item->song;
+  song_ = std::move(song);
   character1->sprite = song_->myCharacterIcon;
   character2->sprite = song_->opCharacterIcon;
   for (const Ref<Image>& image : {character1, character2})
@@ -54,7 +54,5 @@ Routine<> TwoVeskerSongUIDetail::Pick() {
 }
 
 void TwoVeskerSongUIDetail::PlaySong() {
-  if (isPicking || !currentSongUI) return;
-  currentSongUI->ShowAgain(song_);
-  currentSongUI->StartPlaySong();
+  if (!isPicking && currentSongUI) currentSongUI->StartPlaySong(song_);
 }

@@ -19,7 +19,7 @@ class TwoVeskerSongUIDetail : public Component {
 
   void Wake() override { ins = this; }
   void Disable() override { isPicking = false; }
-  void Show(Ref<SongUI> item);
+  void Show(Ref<SongUI> item, SongPtr song);  // which its row may no longer show
   void Hide();
   void SelectCharacter1() { Choose(true); }
   void SelectCharacter2() { Choose(false); }

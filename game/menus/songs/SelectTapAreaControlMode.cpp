@@ -7,17 +7,15 @@
 
 REGISTER(SelectTapAreaControlMode);
 
-void SelectTapAreaControlMode::Show(Ref<SongUI> song) {
-  songItem_ = song;
-  song_ = song->song;
+void SelectTapAreaControlMode::Show(Ref<SongUI> item, SongPtr song) {
+  songItem_ = item;
+  song_ = std::move(song);
   container->SetActive(true);
 }
 void SelectTapAreaControlMode::Hide() { container->SetActive(false); }
 
 void SelectTapAreaControlMode::OnPlaySong() {
-  if (!songItem_) return;
-  songItem_->ShowAgain(song_);
-  songItem_->StartPlaySong();
+  if (songItem_) songItem_->StartPlaySong(song_);
 }
 
 void SelectTapAreaControlMode::Select(int mode) {

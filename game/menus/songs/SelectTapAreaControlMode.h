@@ -18,7 +18,7 @@ class SelectTapAreaControlMode : public Component {
   void Wake() override { ins = this; }
   void Start() override { ShowLayout(); }
 
-  void Show(Ref<SongUI> song);
+  void Show(Ref<SongUI> item, SongPtr song);  // which its row may no longer show
   void Hide();
   void OnPlaySong();
   void OnSelectControlMode1() { Select(1); }

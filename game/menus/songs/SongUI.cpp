@@ -70,14 +70,6 @@ void SongUI::RefreshCellView() {
   if (song) SetInfo(indexTxt->text, song, listSongController);
 }
 
-void SongUI::ShowAgain(const SongPtr& wanted) {
-  if (song != wanted) SetInfo(indexTxt->text, wanted, listSongController);
-}
-
-void SongUI::LateFrame() {
-  if (listSongController && row >= 0) ShowAgain(listSongController->listSongs[row]);
-}
-
 void SongUI::SetChosen(bool chosen) {
   if (chosenMark) chosenMark->setActive(chosen);
   if (btnPreviewMusic) btnPreviewMusic->SetActive(chosen && SongPreview::IsThereFor(*song));

@@ -56,14 +56,12 @@ class SongUI : public ScrollCell {
   virtual void SetInfo(const std::string& label, SongPtr newSong, Ref<ListSongController> list = {});
   void RefreshCellView() override;
   void SetChosen(bool chosen);
-  // For who was opened from this row: in a window of another size, it may show another song by now. Only
-  // for this frame: then the list has its own there again.
-  void ShowAgain(const SongPtr& wanted);
-  void LateFrame() override;
 
   void OnBtnPlayClick();  // only chooses it
-  void Play();
-  void StartPlaySong();  // all questions about it are answered
+  void Play() { Play(song); }
+  // For whoever was opened from this row: in a window of another size, it may show another song by now.
+  void Play(SongPtr wanted);
+  void StartPlaySong(const SongPtr& wanted);  // all questions about it are answered
   void viewAdsToUnlock();
   void OnClickUnlockByCoin();
   void DownloadSong();
@@ -89,21 +87,20 @@ class SongUI : public ScrollCell {
 
  protected:
   // What other modes do in their own way.
-  void StartSong();
-  virtual void UnlockByAds();
-  virtual bool CountWatchedAd();  // true when it was the last one to unlock the song
+  virtual void UnlockByAds(SongPtr wanted);
+  virtual bool CountWatchedAd(const Song& wanted);  // true when it was the last one to unlock the song
 
   void updateSongStatus(bool unlocked, int adsRemaining);
 
  private:
-  void LoadGameScene();
+  void LoadGameScene(const SongPtr& wanted);
   void ShowTexts(const std::string& label);
   void ShowHighScore();
   void ShowBackground();
   void SetRating(int rating);
-  GameMode ModeToPlay() const;
+  GameMode ModeToPlay(const Song& wanted) const;
   DifficultyMode Difficulty() const;
 
-  void PrepareMapThen(std::function<void()> action);
-  void OnAdsUnlockRewarded();
+  void PrepareMapThen(SongPtr wanted, std::function<void()> action);
+  void StartSong(const SongPtr& wanted);
 };

@@ -63,13 +63,13 @@ void SongUI::ShowLeaderBoard() { SongLeaderboardController::Open(song); }
 
 // ---- Playing -----------------------------------------------------------------------------------------
 
-void SongUI::Play() {
-  if (song->songType == SongType::ADS) return OpenAdSongLink(*song);
+void SongUI::Play(SongPtr wanted) {
+  if (wanted->songType == SongType::ADS) return OpenAdSongLink(*wanted);
   LevelController::ins->timeStartLoadGame = float(Time::real);
-  PrepareMapThen([this] {
+  PrepareMapThen(wanted, [this, wanted] {
     DebugLog::Log("Time CheckAndDownloadMapData : " +
                   ToText(float(Time::real) - LevelController::ins->timeStartLoadGame));
-    StartSong();
+    StartSong(wanted);
   });
 }
 
@@ -110,36 +110,32 @@ static Routine<> FetchThen(SongPtr wanted, std::function<void()> action) {
 }
 
 // The scene waits for it: in a window of another size, this row may be gone by then.
-void SongUI::PrepareMapThen(std::function<void()> action) {
-  const auto goOn = Bind([this, wanted = song, action] {
-    ShowAgain(wanted);
-    action();
-  });
-  Scenes::FindFirst<SceneController>()->StartRoutine(FetchThen(song, goOn));
+void SongUI::PrepareMapThen(SongPtr wanted, std::function<void()> action) {
+  Scenes::FindFirst<SceneController>()->StartRoutine(FetchThen(std::move(wanted), Bind(std::move(action))));
 }
 
-void SongUI::StartSong() {
-  const bool hasNotes = song->gameType == GameType::Vesk;
+void SongUI::StartSong(const SongPtr& wanted) {
+  const bool hasNotes = wanted->gameType == GameType::Vesk;
   const bool asksForControls =
-      hasNotes && ModeToPlay() == GameMode::FreePlayLandscape && SelectTapAreaControlMode::ins;
+      hasNotes && ModeToPlay(*wanted) == GameMode::FreePlayLandscape && SelectTapAreaControlMode::ins;
   const bool asksForSides = gameMode == GameMode::TwoVesker && TwoVeskerSongUIDetail::ins;
-  if (!asksForControls && !asksForSides) return StartPlaySong();
+  if (!asksForControls && !asksForSides) return StartPlaySong(wanted);
   SceneLoading::Instance()->EndLoading();
-  if (asksForControls) SelectTapAreaControlMode::ins->Show(this);
-  if (asksForSides) TwoVeskerSongUIDetail::ins->Show(this);
+  if (asksForControls) SelectTapAreaControlMode::ins->Show(this, wanted);
+  if (asksForSides) TwoVeskerSongUIDetail::ins->Show(this, wanted);
 }
 
-void SongUI::StartPlaySong() {
+void SongUI::StartPlaySong(const SongPtr& wanted) {
   if (listSongController) listSongController->StopPreview();
-  LoadGameScene();
-  Analytics::Design(InfoOf(gameMode).songEvent + std::string(":PlaySong:") + song->id);
+  LoadGameScene(wanted);
+  Analytics::Design(InfoOf(gameMode).songEvent + std::string(":PlaySong:") + wanted->id);
 }
 
 // That of the list, or its like with rising notes.
-GameMode SongUI::ModeToPlay() const {
+GameMode SongUI::ModeToPlay(const Song& wanted) const {
   const Ref<SelectGameNoteDirection> direction =
       listSongController ? listSongController->selectGameNoteDirection : nullptr;
-  return direction ? direction->ModeFor(*song, gameMode) : ModeOpenFor(*song, gameMode);
+  return direction ? direction->ModeFor(wanted, gameMode) : ModeOpenFor(wanted, gameMode);
 }
 
 DifficultyMode SongUI::Difficulty() const {
@@ -147,14 +143,14 @@ DifficultyMode SongUI::Difficulty() const {
   return selectMode ? selectMode->currentDifficultMode : LevelController::ins->OwnDifficulty();
 }
 
-void SongUI::LoadGameScene() {
+void SongUI::LoadGameScene(const SongPtr& wanted) {
   const Ref<SwapCharacterSelect> side =
       listSongController ? listSongController->swapCharacterSelect : nullptr;
   EnterGame(*Scenes::FindFirst<SceneController>(),
-            {.song = song,
-             .mode = ModeToPlay(),
+            {.song = wanted,
+             .mode = ModeToPlay(*wanted),
              .difficulty = Difficulty(),
-             .options = {.isSwapCharacter = side && side->IsSwapped(*song)},
+             .options = {.isSwapCharacter = side && side->IsSwapped(*wanted)},
              .isShowShortAds = false,
              .isShowSceneAds = true,
              .onLoaded = [] { AudioManager2::Instance()->StopBGM(); }});
@@ -165,39 +161,34 @@ void SongUI::LoadGameScene() {
 void SongUI::OnClickUnlockByCoin() {
   if (SaveStore::GetCoins() < song->GetCoinUnlockPrice()) return ToastManager::Tell("Not enough coin!");
   onClickSong.Invoke();
-  PrepareMapThen([this] {
-    SongShop::BuyWithCoins(gameMode, *song) ? StartSong() : SceneLoading::Instance()->EndLoading();
+  PrepareMapThen(song, [this, wanted = song] {
+    SongShop::BuyWithCoins(gameMode, *wanted) ? StartSong(wanted) : SceneLoading::Instance()->EndLoading();
   });
 }
 
 void SongUI::viewAdsToUnlock() {
   onClickSong.Invoke();
-  PrepareMapThen([this] { UnlockByAds(); });
+  PrepareMapThen(song, [this, wanted = song] { UnlockByAds(wanted); });
 }
 
-void SongUI::UnlockByAds() {
+void SongUI::UnlockByAds(SongPtr wanted) {
   if (GameConfig::AUTO_PLAY) {
-    if (!CountWatchedAd()) return StartSong();
+    if (!CountWatchedAd(*wanted)) return StartSong(wanted);
     if (listSongController) listSongController->reloadData();
     return;
   }
   const auto stay = [] { SceneLoading::Instance()->EndLoading(); };
-  const auto onWatched = Bind([this, wanted = song] {
-    ShowAgain(wanted);
-    OnAdsUnlockRewarded();
+  // Each ad is good for one play, also when more of them are needed to keep the song.
+  const auto onWatched = Bind([this, wanted] {
+    CountWatchedAd(*wanted);
+    StartSong(wanted);
   });
   AdsManager::AskForReward(onWatched, stay, stay);
 }
 
-// Each ad is good for one play, also when more of them are needed to keep the song.
-void SongUI::OnAdsUnlockRewarded() {
-  CountWatchedAd();
-  StartSong();
-}
-
-bool SongUI::CountWatchedAd() {
-  const bool isEnough = SongShop::PayWithAd(gameMode, *song, InfoOf(gameMode).adEvent);
-  updateSongStatus(isEnough, ResultRules::AdsStillNeeded(*song, gameMode));
+bool SongUI::CountWatchedAd(const Song& wanted) {
+  const bool isEnough = SongShop::PayWithAd(gameMode, wanted, InfoOf(gameMode).adEvent);
+  RefreshCellView();
   return isEnough;
 }
 

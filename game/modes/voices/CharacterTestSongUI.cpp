@@ -24,19 +24,18 @@ void CharacterTestSongUI::SetInfo(const std::string& label, SongPtr newSong, Ref
   favoriteStar->Object()->SetActive(false);
 }
 
-bool CharacterTestSongUI::CountWatchedAd() {
+bool CharacterTestSongUI::CountWatchedAd(const Song& wanted) {
   const std::string& character = currentCharacter.characterID;
-  const int watched = SaveStore::GetCharacterTestSongAdsWatched(song->id, character) + 1;
-  SaveStore::SetCharacterTestSongAdsWatched(song->id, character, watched);
-  Analytics::Design("CharacterTest:WatchAds:" + character + ":" + song->id);
-  const int remaining = ResultRules::AdsToUnlock(*song) - watched;
+  const int watched = SaveStore::GetCharacterTestSongAdsWatched(wanted.id, character) + 1;
+  SaveStore::SetCharacterTestSongAdsWatched(wanted.id, character, watched);
+  Analytics::Design("CharacterTest:WatchAds:" + character + ":" + wanted.id);
+  const int remaining = ResultRules::AdsToUnlock(wanted) - watched;
   if (remaining <= 0) {
-    SaveStore::SetCharacterTestSongUnlocked(song->id, character, 1);
-    GameStatic::setLastSongsUnlock(song->id);
+    SaveStore::SetCharacterTestSongUnlocked(wanted.id, character, 1);
+    GameStatic::setLastSongsUnlock(wanted.id);
     GameStatic::countTotalNumberSongUnlock();
     ToastManager::Tell("Unlocked successfully");
   }
-  updateSongStatus(remaining <= 0, std::max(0, remaining));
-  favoriteStar->Object()->SetActive(false);
+  RefreshCellView();
   return remaining <= 0;
 }

@@ -12,7 +12,7 @@ class CharacterTestSongUI : public SongUI {
   void SetInfo(const std::string& label, SongPtr newSong, Ref<ListSongController> list = {}) override;
 
  protected:
-  bool CountWatchedAd() override;
+  bool CountWatchedAd(const Song& wanted) override;
 };
 
 // A song of which some is played from the other side.

@@ -261,7 +261,7 @@ TEST_F(FreePlayTest, ASongOnItsWayBeginsInAWindowOfAnySize) {
 TEST_F(FreePlayTest, TheSongThatTwoHaveAgreedOnBeginsInAWindowOfAnySize) {
   SongUI& row = LowRow(GameMode::TwoVesker);
   const SongPtr song = row.song;
-  TwoVeskerSongUIDetail::ins->Show(&row);
+  TwoVeskerSongUIDetail::ins->Show(&row, song);
   TurnWideAndBack();
   TwoVeskerSongUIDetail::ins->PlaySong();
   Step(60);
@@ -388,10 +388,10 @@ TEST_F(FreePlayTest, ANewMedalComesToItsSongOnceAndInItsOwnList) {
 TEST_F(FreePlayTest, ChanceDecidesWhoSingsWhatOnlyWhileSomebodyLooks) {
   Open(GameMode::TwoVesker);
   TwoVeskerSongUIDetail& sides = *TwoVeskerSongUIDetail::ins;
-  sides.Show(&Row(0));
+  sides.Show(&Row(0), Row(0).song);
   sides.SelectRandomCharacter();
   Open(GameMode::TwoVesker);
-  sides.Show(&Row(1));
+  sides.Show(&Row(1), Row(1).song);
   sides.SelectCharacter2();
   EXPECT_FALSE(level->isSelectPlayer1);
 }

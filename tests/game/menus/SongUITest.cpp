@@ -117,6 +117,7 @@ TEST_F(SongUITest, EachAdIsGoodForOnePlayAndTheLastKeepsTheSong) {
     row->SetInfo("2", level->listSong[2]);  // in a window of another size
     ads->Close(toItsEnd);
     Step(3);
+    Show();
     return row->numAdsRemainText->text + Played();
   };
   EXPECT_EQ(watch(false), "x2");
