@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/core/DateTime.h"
+#include "engine/platform/Window.h"
 #include "engine/services/AdNetwork.h"
 #include "game/basis/Singleton.h"
 
@@ -16,7 +17,8 @@ class AppOpenAdsManager : public Singleton<AppOpenAdsManager> {
   // `checkOtherAds`: not while another ad is on its way, nor soon after one.
   bool AppOpen_IsAdAvailable(bool checkOtherAds) const;
   void AppOpen_ShowAdIfAvailable(bool checkOtherAds);
-  bool IsShowing() const { return isShowing_; }
+  // The player looks elsewhere, or at the ad that greets them then.
+  bool IsPlayerAway() const { return isShowing_ || !Window::IsFocused(); }
 
   void Away(bool isAway) override;
   void OnNews(AdNews news, const std::string& reason);

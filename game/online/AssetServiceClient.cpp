@@ -53,12 +53,12 @@ void ReportTime(const std::string& url, const std::string& file, double seconds)
                                                       int(seconds));
 }
 
-// What is kept of a file that was downloaded now or before, and may have been damaged since.
+// What is kept of a file that was downloaded now, or before: then it may have been damaged since.
 AssetDownloadResult FromFile(const AssetDownload& what, bool fromCache) {
   AssetDownloadResult result{.isGood = true, .fromCache = fromCache};
   if (!what.isLoadData) return result;
   auto bytes = Files::Read(what.path);
-  result.isGood = bytes && (!what.check || what.check(what.path).empty());
+  result.isGood = bytes && (!fromCache || !what.check || what.check(what.path).empty());
   if (result.isGood) result.data = std::move(*bytes);
   return result;
 }

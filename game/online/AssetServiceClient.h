@@ -12,8 +12,8 @@ struct AssetDownload {
   std::string path;       // where the file is kept
   float cachedHours = 0;  // 0: it comes anew each time, and isn't kept with `isLoadData`
   bool isLoadData = false;
-  // What is wrong with such a file, or nothing. Asked on another thread, before the old one makes room for it, and
-  // with `isLoadData` each time that it is read.
+  // What is wrong with such a file, or nothing. Asked on another thread, before the old one makes room for it; with
+  // `isLoadData` also of one that was kept.
   std::function<std::string(const std::string& file)> check;
   std::string backupUrl;  // may be empty
   float patience = 30;    // as that of a HttpRequest

@@ -139,6 +139,7 @@ class LevelController : public Component, public SongOptions {
   int GetMaxWeek() const;
   int GetWeekBannerIndex() const;
   std::vector<std::string> GetListWeekName() const;
+  std::vector<WeekInfo> GetWeeks() const;  // that the mode has songs of
   SongList GetWeekSong(int week) const;
   SongList GetWeekSong(int week, GameMode mode) const;
   SongList GetWeekSong(const std::string& weekId) const;

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <climits>
 #include <map>
+#include <set>
 
 #include "game/basis/ByDifficulty.h"
 #include "game/basis/DebugLog.h"
@@ -103,6 +104,13 @@ int LevelController::GetWeekByWeekId(const std::string& weekId) const {
 
 // ---- Songs of a week ---------------------------------------------------------------------------------
 
+std::vector<WeekInfo> LevelController::GetWeeks() const {
+  std::set<int> sung;
+  for (const SongPtr& song : listSong) sung.insert(song->week);
+  std::vector<WeekInfo> weeks = weeksInfo;
+  std::erase_if(weeks, [&sung](const WeekInfo& week) { return !sung.contains(week.week); });
+  return weeks;
+}
 SongList LevelController::GetWeekSong(int week) const {
   return SongLists::Where(listSong, [week](const SongPtr& song) { return song->week == week; });
 }

@@ -13,15 +13,15 @@ void SceneLoading::StartLoading() {
     hiding_.Stop();
     Close();
   }
-  const bool isShown = content->IsActiveSelf();  // then it is one wait, whoever begins it
-  if (!isShown) percent_ = {};
+  if (!content->IsActiveSelf()) {  // else it is one wait, whoever begins it
+    percent_ = {};
+    if (loadingImage && !loadingSprites.empty()) loadingImage->sprite = Random::Pick(loadingSprites);
+  }
   hasCustomText_ = false;
   HideSkipButton();  // of a download that nobody waits for any more
   loadingText->text = percent_.Text();
   bg->SetActive(true);
   content->SetActive(true);
-  if (!isShown && loadingImage && !loadingSprites.empty())
-    loadingImage->sprite = Random::Pick(loadingSprites);
 }
 
 void SceneLoading::EndLoading() {

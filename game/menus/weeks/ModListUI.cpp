@@ -1,7 +1,6 @@
 #include "game/menus/weeks/ModListUI.h"
 
 #include <algorithm>
-#include <set>
 
 #include "engine/core/Unicode.h"
 #include "engine/ui/InputField.h"
@@ -17,15 +16,6 @@ REGISTER(ModListUI);
 namespace {
 
 LevelController& Level() { return *LevelController::ins; }
-
-// Those that the mode has songs of.
-std::vector<WeekInfo> Weeks() {
-  std::set<int> sung;
-  for (const SongPtr& song : Level().listSong) sung.insert(song->week);
-  std::vector<WeekInfo> weeks = Level().weeksInfo;
-  std::erase_if(weeks, [&sung](const WeekInfo& week) { return !sung.contains(week.week); });
-  return weeks;
-}
 
 }  // namespace
 
@@ -63,7 +53,7 @@ void ModListUI::ReloadData() {
 
 void ModListUI::BuildModList() {
   listWeekItems.clear();
-  for (WeekInfo info : Weeks()) {
+  for (WeekInfo info : Level().GetWeeks()) {
     const auto isSameMod = [&](const WeekInfo& row) { return row.modId == info.modId; };
     if (std::any_of(listWeekItems.begin(), listWeekItems.end(), isSameMod)) continue;
     info.isMainWeek = info.canExpand = true;
@@ -82,7 +72,7 @@ void ModListUI::Expand(int row) {
   listWeekItems[row].isExpand = true;
   const WeekInfo mod = listWeekItems[row];
   std::vector<WeekInfo> others;
-  for (WeekInfo info : Weeks()) {
+  for (WeekInfo info : Level().GetWeeks()) {
     if (info.modId != mod.modId || info.weekId == mod.weekId) continue;
     info.isMainWeek = false;
     info.canExpand = info.isExpand = true;
@@ -123,7 +113,7 @@ void ModListUI::OnClickWeekItem(int week) {
       Collapse(listWeekItems[row].modId);
     }
   }
-  const std::vector<WeekInfo> weeks = Weeks();
+  const std::vector<WeekInfo> weeks = Level().GetWeeks();
   const auto hidden =
       std::find_if(weeks.begin(), weeks.end(), [week](const WeekInfo& info) { return info.week == week; });
   const bool isFolded = row < 0 && hidden != weeks.end();

@@ -30,11 +30,10 @@ void WeekProgressionUI::Start() {
 }
 
 void WeekProgressionUI::LoadWeekProgression() {
-  const std::vector<WeekInfo>& weeks = Level().weeksInfo;
+  const std::vector<WeekInfo> weeks = Level().GetWeeks();
   auto info = std::find_if(weeks.begin(), weeks.end(),
                            [](const WeekInfo& one) { return one.week == Level().currentWeek; });
   for (; info != weeks.end() && int(weekItems.size()) < kMostWeeks; ++info) {
-    if (Level().GetWeekSong(info->week).empty()) continue;  // the mode lacks it
     WeekProgressionItem* item = Instantiate(weekItemPrefab, weekContainer.Get());
     item->SetInfo(*info, false, false);
     item->GetInChildren<Button>(true)->onClick.Add([week = info->week] {

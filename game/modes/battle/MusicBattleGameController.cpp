@@ -9,7 +9,6 @@
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
 #include "engine/graphics/Camera.h"
-#include "engine/platform/Window.h"
 #include "game/ads/AppOpenAdsManager.h"
 #include "game/basis/DebugLog.h"
 #include "game/catalogue/songs/LevelController.h"
@@ -77,9 +76,9 @@ void MusicBattleGameController::Start() {
   StartBattle();
 }
 
-// Nobody is sent to fight while the player looks elsewhere, or at the ad that greets them then.
+// Nobody is sent to fight while the player is away.
 void MusicBattleGameController::Frame() {
-  const bool isAway = !Window::IsFocused() || AppOpenAdsManager::Instance()->IsShowing();
+  const bool isAway = AppOpenAdsManager::Instance()->IsPlayerAway();
   if (std::exchange(wasAway_, isAway) == isAway) return;
   Time::scale = isAway ? 0 : 1;
   for (const Ref<AudioSource>& source : battleMusicLoopController->audioSources)

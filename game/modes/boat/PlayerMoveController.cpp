@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/core/Time.h"
-#include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
 #include "game/ads/AppOpenAdsManager.h"
 #include "game/modes/boat/Joystick.h"
@@ -17,8 +16,7 @@ Vec2 JoystickStep(Vec2 joystick, float length) {
 }
 
 void PlayerMoveController::Frame() {
-  // Night doesn't fall while the player looks elsewhere, or at the ad that greets them then.
-  Time::scale = Window::IsFocused() && !AppOpenAdsManager::Instance()->IsShowing() ? 1 : 0;
+  Time::scale = AppOpenAdsManager::Instance()->IsPlayerAway() ? 0 : 1;  // or night would fall meanwhile
   if (!canMove || !inputControl || !target) return;
   const Vec2 step = JoystickStep(inputControl->value, moveSpeed * 60 * Time::delta);
   if (step == Vec2{}) return;

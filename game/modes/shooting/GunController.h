@@ -35,6 +35,7 @@ class GunController : public Component {
   void PlayShotEff() { PlayShot(false); }
   void PlayShotEffLoop() { PlayShot(true); }  // for as long as a note is held
   void StopShotEffLoop();
+  bool IsLooping() const { return isLooping_; }
 
   FIELDS(gunID, title, gunSightTrans, gunTrans, gunShotEff, audioSource, sightRestX, gunRestPosition,
          shotSeconds, recoil)

@@ -86,9 +86,7 @@ void ShottingGameController::OnScreenSizeChanged(float oldSize, float newSize) {
 // Who lets go in a pause has let go, and not only once the song goes on.
 void ShottingGameController::Frame() {
   GameController::Frame();
-  if (!gun || isPlaying() || run.IsPlayedByGame() || IsTriggerHeld()) return;
-  gun->StopShotEffLoop();
-  restedInPause_ = true;
+  if (gun && !isPlaying() && !run.IsPlayedByGame() && !IsTriggerHeld()) gun->StopShotEffLoop();
 }
 
 void ShottingGameController::HandleTouch() {
@@ -121,7 +119,7 @@ void ShottingGameController::FireAtSight() {
     const bool isAimedAt = Aim::IsOn(sight, note.boxPosition(), note.sizeY, clock.boxSpeed);
     if (note.isTouched) {
       if (!isAimedAt) return ReleaseNote(note, 0);
-      if (restedInPause_) StartLoopTouchAnim(note.lane, false);
+      if (!gun->IsLooping()) StartLoopTouchAnim(note.lane, false);  // it rested in a pause
       return HoldNote(note, 0, sight);
     }
     if (!isAimedAt) return;
@@ -152,7 +150,6 @@ void ShottingGameController::PlayTouchAnim(int lane, bool /*secondRow*/) {
 void ShottingGameController::StartLoopTouchAnim(int lane, bool /*secondRow*/) {
   if (!gun) return;
   FollowTheGame(lane);
-  restedInPause_ = false;
   gun->PlayShotEffLoop();
 }
 

@@ -43,6 +43,5 @@ class ShottingGameController : public GameController {
   void FollowTheGame(int lane);
 
   int keyLane_ = -1;  // aimed at by its key
-  bool restedInPause_ = false;
   bool isFiring_ = false;
 };

@@ -60,13 +60,13 @@ Routine<> GameContainerController::CheckMapRoutine(SongPtr song) {
   stage->SetActive(true);
   // Too much is missing in its pack for anybody to play it, or to leave it again; or it is a song that the
   // catalogue calls a game of its own.
-  if (!stage->GetInChildren<SceneController>(true)) {
+  const Ref<SceneController> play = stage->GetInChildren<SceneController>(true);
+  if (!play) {
     DestroyNow(stage);
     co_return OnMapNotFound(song);
   }
   EndLoading();
   isMapLoaded = true;
-  const Ref<SceneController> play = stage->GetInChildren<SceneController>(true);
   while (play && stage->IsActive()) co_await NextFrame();
   OnMapNotFound(song);  // it has put itself away, or lost a part, and the way out with it
 }

@@ -210,11 +210,7 @@ void GameController::FollowWindow() {
   background->SetPosition({});
   FitCamerasToScreen();
   PlacePinned();
-  if (camera.isFocusingObject) {
-    const float held = camera.focusObjectElapsed;  // it is no new one
-    FocusObject(camera.focusObject);
-    camera.focusObjectElapsed = held;
-  }
+  if (camera.isFocusingObject) camera.GlideToFocusObject();
   FocusCharacter(camera.focusCharacter);
 }
 

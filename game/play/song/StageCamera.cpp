@@ -167,10 +167,15 @@ void StageCamera::FocusObject(Ref<SceneObject> object) {
   if (!object) return;
   focusObject = object;
   isFocusingObject = true;
-  isFocusObjectReady = false;  // it gets there first
   focusObjectElapsed = 0;
+  GlideToFocusObject();
+}
+
+void StageCamera::GlideToFocusObject() {
+  if (!focusObject) return;
+  isFocusObjectReady = false;
   Tweens::Kill(game_.background);
-  const Vec3 place = game_.background->Position(), focus = object->Position();
+  const Vec3 place = game_.background->Position(), focus = focusObject->Position();
   Tweens::Move(game_.background.Get(), {place.x - focus.x, place.y - focus.y}, cameraFocusDuration)
       .OnDone([this] {
         if (!focusObject) return;

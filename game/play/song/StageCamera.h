@@ -61,6 +61,7 @@ class StageCamera {
   Vec3 focusObjectStart, focusObjectTarget;
 
   void FocusObject(Ref<SceneObject> object);
+  void GlideToFocusObject();
   void FollowFocusObject();  // each frame
 
  private:
