@@ -15,14 +15,24 @@
 #include "game/stage/maps/MapData.h"
 #include "tests/game/menus/MenuTest.h"
 
-using WaitingSongTest = MenuTest;
+class WaitingSongTest : public MenuTest {
+ protected:
+  void SetUp() override {
+    MenuTest::SetUp();
+    GoHome();
+  }
+  // Until it waits for its first note.
+  void Begin(GameMode mode, const char* song) {
+    Level().StartGame(mode, song);
+    Scenes::Load(LevelController::GetSceneGameName());
+    ASSERT_TRUE(Until([this] { return game && game->gameState == GameState::PAUSE_TUTORIAL; }));
+  }
+
+  const Ref<GameController>& game = GameController::THIS;
+};
 
 TEST_F(WaitingSongTest, ATapBesideTheLineCostsNoNote) {
-  GoHome();
-  Level().StartGame(GameMode::CharacterTestV2, "lightup");
-  Scenes::Load(LevelController::GetSceneGameName());
-  const auto& game = GameController::THIS;
-  ASSERT_TRUE(Until([&] { return game && game->gameState == GameState::PAUSE_TUTORIAL; }));
+  Begin(GameMode::CharacterTestV2, "lightup");
   const float time = game->clock.Position();
   const Vec2 singer{float(Screen::Width()) * 0.5f, float(Screen::Height()) * 0.7f};
   Input::FeedTouch(0, TouchPhase::Began, singer);
@@ -33,31 +43,22 @@ TEST_F(WaitingSongTest, ATapBesideTheLineCostsNoNote) {
 }
 
 TEST_F(WaitingSongTest, AStageChangesTheNotesOfItsChartAsInTheWholeSong) {
-  GoHome();
   auto* rules = new NoteMappingData;
   rules->list = {{.id = NoteMappingData::ID_FOR_ALL_NOTE, .mappingId = 3}};
   rules->dataOffsetTime = 100;
   Resources::Load<SceneObject>("maps/lightup")->Get<MapData>()->noteMappingData = rules;
-  Level().StartGame(GameMode::CharacterTestV2, "lightup");
-  Scenes::Load(LevelController::GetSceneGameName());
-  const auto& game = GameController::THIS;
-  ASSERT_TRUE(Until([&] { return game && game->isLoadDone; }));
+  Begin(GameMode::CharacterTestV2, "lightup");
   for (const NotePtr& note : game->musicController->levelData->boxes) EXPECT_EQ(note->note_id, 3);
   EXPECT_EQ(game->mapData->DataOffsetTime(), 100);
 }
 
 TEST_F(WaitingSongTest, TheRivalStandsAloneInAMedleyToo) {
-  GoHome();
-  Level().StartGame(GameMode::CharacterTestV2, "roundtrip");
-  Scenes::Load(LevelController::GetSceneGameName());
-  const auto& game = GameController::THIS;
-  ASSERT_TRUE(Until([&] { return game && game->gameState == GameState::PAUSE_TUTORIAL; }));
+  Begin(GameMode::CharacterTestV2, "roundtrip");
   for (const SceneObject* stage : game->background->Children())
     EXPECT_EQ(stage->IsActive(), stage->name == "PlainStage") << stage->name;
 }
 
 TEST_F(WaitingSongTest, MusicThatComesWithAFilmOfTheStageIsHeardWithoutIt) {
-  GoHome();
   const auto* stage = Resources::Load<SceneObject>("maps/lightup");
   SceneObject* film = stage->Find("Won");
   for (const ClassInfo* part :
@@ -67,18 +68,11 @@ TEST_F(WaitingSongTest, MusicThatComesWithAFilmOfTheStageIsHeardWithoutIt) {
   map->videoPlayer = film->Get<VideoPlayer>();
   map->isYoutubeVideoOnly = true;
   map->youtubeUrl = "tests/engine/assets/Video/redblue.mp4";
-  Level().StartGame(GameMode::CharacterTestV2, "lightup");
-  Scenes::Load(LevelController::GetSceneGameName());
-  const auto& game = GameController::THIS;
-  EXPECT_TRUE(Until([&] { return game && game->gameState == GameState::PAUSE_TUTORIAL; }));
+  Begin(GameMode::CharacterTestV2, "lightup");
 }
 
 TEST_F(WaitingSongTest, WhereNobodyLosesHealthNoBarOfItIsSeen) {
-  GoHome();
   PlayerStorage::SetInUse("healthbar-", "dial");
-  Level().StartGame(GameMode::CharacterTest, "jacques");
-  Scenes::Load(LevelController::GetSceneGameName());
-  const auto& game = GameController::THIS;
-  ASSERT_TRUE(Until([&] { return game && game->gameState == GameState::PAUSE_TUTORIAL; }));
+  Begin(GameMode::CharacterTest, "jacques");
   EXPECT_FALSE(game->healthBar->IsActive());
 }

@@ -71,6 +71,14 @@ class ChoosingTest : public MenuTest {
     AdsManager::ins->Init();
     Step(3);
   }
+  // An own character, whose pictures this server has.
+  static std::string AddPete(const LocalServer& server) {
+    CharacterGifData pete = Resources::Load<CharacterResource>("characters/fridge-pete")->gifCharacterData;
+    for (GifAnimation& animation : pete.animations) animation.url = server.url + "/pete.gif";
+    EXPECT_TRUE(pete.Save());
+    OwnCharacters::AddNewCharacter(pete.id);
+    return pete.id;
+  }
   // From the hub, opened beside the songs.
   GameController& PlayNextSong() {
     Tap("TopBar/Back");
@@ -274,12 +282,9 @@ TEST_F(ChoosingTest, WhatIsToBeUsedIsFetchedWhileThePlayerLooksAtOthers) {
 }
 
 TEST_F(ChoosingTest, ASingerWhoComesLateHasThePartsThatWereChosen) {
-  CharacterGifData pete = Resources::Load<CharacterResource>("characters/fridge-pete")->gifCharacterData;
-  LateServer server(*Files::Read(*Files::FromAddress(pete.animations[0].url)));
-  for (GifAnimation& animation : pete.animations) animation.url = server.url + "/pete.gif";
-  ASSERT_TRUE(pete.Save());
-  OwnCharacters::AddNewCharacter(pete.id);
-  for (const char* part : {"", "GF-"}) SaveStore::SetCharacterUnlocked(part, pete.id, 1);
+  LateServer server(*Files::Read("assets/chars/fridge-pete/Idle.gif"));
+  const std::string pete = AddPete(server);
+  for (const char* part : {"", "GF-"}) SaveStore::SetCharacterUnlocked(part, pete, 1);
   Preferences::SetInt("UnlockWeaponumbrella", 1);
   Tap("Wardrobe");
   Tap("Kinds/Custom");
@@ -291,18 +296,15 @@ TEST_F(ChoosingTest, ASingerWhoComesLateHasThePartsThatWereChosen) {
   Tap("Umbrella");
   Tap("Use");
   server.isAnswering = true;
-  EXPECT_TRUE(Await([&] { return PlayerStorage::GetBoyfriendInUse() == pete.id; }));
-  EXPECT_TRUE(Await([&] { return PlayerStorage::GetGirlfriendInUse() == pete.id; }));
+  EXPECT_TRUE(Await([&] { return PlayerStorage::GetBoyfriendInUse() == pete; }));
+  EXPECT_TRUE(Await([&] { return PlayerStorage::GetGirlfriendInUse() == pete; }));
   EXPECT_EQ(PlayerStorage::GetOpponentInUse(), "default-op");
 }
 
 TEST_F(ChoosingTest, ASingerWhoComesLateDoesNotTakeThePlaceOfALaterChoice) {
-  CharacterGifData pete = Resources::Load<CharacterResource>("characters/fridge-pete")->gifCharacterData;
-  LateServer server(*Files::Read(*Files::FromAddress(pete.animations[0].url)));
-  for (GifAnimation& animation : pete.animations) animation.url = server.url + "/pete.gif";
-  ASSERT_TRUE(pete.Save());
-  OwnCharacters::AddNewCharacter(pete.id);
-  for (const std::string& id : {pete.id, std::string("pumpernickel")})
+  LateServer server(*Files::Read("assets/chars/fridge-pete/Idle.gif"));
+  const std::string pete = AddPete(server);
+  for (const std::string& id : {pete, std::string("pumpernickel")})
     SaveStore::SetCharacterUnlocked("", id, 1);
   Tap("Wardrobe");
   Tap("Kinds/Custom");
@@ -313,7 +315,7 @@ TEST_F(ChoosingTest, ASingerWhoComesLateDoesNotTakeThePlaceOfALaterChoice) {
   Tap("Use");
   EXPECT_TRUE(Await([&] { return PlayerStorage::GetBoyfriendInUse() == "pumpernickel"; }));
   server.isAnswering = true;
-  EXPECT_FALSE(Await([&] { return PlayerStorage::GetBoyfriendInUse() == pete.id; }));
+  EXPECT_FALSE(Await([&] { return PlayerStorage::GetBoyfriendInUse() == pete; }));
 }
 
 TEST_F(ChoosingTest, WhatADownloadedSkinLacksIsSaid) {
