@@ -55,9 +55,9 @@ void GameController::Start() {
   }
   DataTransaction::Instance()->songScore = 0;  // of this play nothing counts yet
   UnloadUnusedMapAssets();
+  AudioManager2::Instance()->StopBGM();  // before the talk's may begin
   initGame(song);
   gameUI->UpdateScoreInfo();
-  AudioManager2::Instance()->StopBGM();
   Analytics::Design(StatisticsName());
   BindLaneKeys();
   if (BannerArea::ins)
