@@ -9,24 +9,31 @@
 
 constexpr float kUpright = 0.5625f, kWide = 1.7777778f;  // width / height that maps are made for
 
-// On the main camera: the window may take another shape at any time.
+// On what is played: the window may take another shape at any time, and whoever comes after it sees as before.
 class FittedView : public Component {
  public:
-  Ref<Camera> map;
+  Ref<Camera> main, map;
   float least = 0, mainSize = 0, mapSize = 0;  // as the scene has them
 
   void Frame() override {
-    if (Get<Camera>()->Aspect() != aspect_) Fit();
+    if (main && main->Aspect() != aspect_) Fit();
   }
 
   void Fit() {
-    Camera& main = *Get<Camera>();
-    aspect_ = main.Aspect();
+    aspect_ = main->Aspect();
     const bool isWide = LevelController::ins && LevelController::ins->IsPCMode();
     const float factor = (isWide ? kWide : kUpright) / aspect_;
     const float zoom = isWide ? GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT : 1;
-    main.size = std::max(least, std::clamp(mainSize * factor, 3.5f, 10.f) * zoom);
-    if (map && map != &main) map->size = mapSize * factor;
+    main->size = std::max(least, std::clamp(mainSize * factor, 3.5f, 10.f) * zoom);
+    if (map && map != main) map->size = mapSize * factor;
+  }
+
+  void Enable() override {
+    if (main) Fit();
+  }
+  void Disable() override {
+    if (map) map->size = mapSize;
+    if (main) main->size = mainSize;
   }
 
  private:
@@ -34,8 +41,9 @@ class FittedView : public Component {
 };
 REGISTER(FittedView);
 
-void FitCameras(Camera& main, Camera* map, float least) {
-  auto* view = main.Object()->Add<FittedView>();
+void FitCameras(SceneObject& game, Camera& main, Camera* map, float least) {
+  auto* view = game.Add<FittedView>();
+  view->main = &main;
   view->map = map;
   view->least = least;
   view->mainSize = main.size;

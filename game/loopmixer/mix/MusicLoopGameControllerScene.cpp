@@ -103,7 +103,7 @@ void MusicLoopGameController::Start() {
     for (const auto& slot : loopCharacterSlots)
       if (slot->character) slot->character->PlayAnimationLoop(loopIndex);
   });
-  FitCameras(*mainCamera, mapCamera.Get());
+  FitCameras(*Object(), *mainCamera, mapCamera.Get());
   FindIcons();
   PreparePartners();
   if (SceneObject* map = Object()->Find("Map")) CommonUtil::SetLayerRecursively(map, "Map");

@@ -90,7 +90,7 @@ void MusicBattleGameController::InitBattle() {
   constexpr float kBoard = 4.25f;  // half of what has to be seen, with the cards below it
   mainCamera = Camera::Main();
   if (SceneObject* camera = Scenes::Find("MapCamera")) mapCamera = camera->Get<Camera>();
-  FitCameras(*mainCamera, mapCamera.Get(), kBoard);
+  FitCameras(*Object(), *mainCamera, mapCamera.Get(), kBoard);
   battleMusicLoopController->onLoop.Add([this](int loopIndex) { OnLoop(loopIndex); });
   for (auto* slots : {&listPlayerCharacterSlots, &listEnemyCharacterSlots}) {
     for (size_t i = 0; i < slots->size(); ++i) {

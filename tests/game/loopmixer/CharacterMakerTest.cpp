@@ -1,5 +1,7 @@
 // Making singers, and letting them sing.
 
+#include "engine/graphics/Camera.h"
+#include "engine/platform/Window.h"
 #include "engine/storage/Files.h"
 #include "game/basis/GameConfig.h"
 #include "game/foundation/image/RenderUtil.h"
@@ -92,4 +94,19 @@ TEST_F(CharacterMakerTest, ASingerIsMadeKeptAndSings) {
   Step(10);
   EXPECT_EQ(mix.GetNumCharacterOnSlot(), 0);
   EXPECT_EQ(mix.loopCharacterIcons.size(), 1u);
+}
+
+TEST_F(CharacterMakerTest, SingingTogetherLeavesTheViewAsItWas) {
+  Screen::SetOrientation(ScreenOrientation::LandscapeLeft);
+  Step();
+  const float before = Camera::Main()->size;
+  Maker().OnClickMixBeat();
+  Step(3);
+  EXPECT_LT(Camera::Main()->size, before);
+  Tap("Home");
+  Step();
+  EXPECT_FLOAT_EQ(Camera::Main()->size, before);
+  Maker().OnClickMixBeat();
+  ASSERT_TRUE(Until([] { return Maker().mixBeatMap->IsActive(); }));
+  EXPECT_LT(Camera::Main()->size, before) << "in the first picture, too";
 }
