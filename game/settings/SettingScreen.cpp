@@ -65,7 +65,7 @@ void Write(const Ref<Text>& label, const std::string& text) {
 void SettingScreen::Enable() {
   deviceNoteDelayOnOpen_ = GetTimeNoteDelay();
   bluetoothNoteDelayOnOpen_ = GetTimeNoteDelay(kBluetooth);
-  languageOnOpen_ = CurrentLanguage;
+  languageShown_ = CurrentLanguage;
   SelectConnectedOutput();
 }
 
@@ -103,8 +103,6 @@ void SettingScreen::Disable() {
     if (song->gameUI) song->gameUI->ApplySetting();
     song->camera.UpdateMapSize();
   }
-  if (languageOnOpen_ != CurrentLanguage && Engine::IsRunning())
-    for (auto* label : Scenes::FindAll<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();
   ReportNoteDelay();
 }
 
@@ -180,13 +178,12 @@ void SettingScreen::StepLanguage(int by) {
   CurrentLanguage = Wrapped(CurrentLanguage + by, int(GameConfig::LANGUAGES_CODE.size()));
   OnUpdateLanguageText();
 }
+// At once, and everywhere: what opens from here lies beside this screen.
 void SettingScreen::OnUpdateLanguageText() {
   Write(txtLanguageSetting, CurrentLanguageName());
-  const auto translate = [](const SceneObject& screen) {
-    for (auto* label : screen.GetAllInChildren<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();
-  };
-  translate(*Object());
-  if (adjustTapAreaScreen_) translate(*adjustTapAreaScreen_->Object());
+  if (languageShown_ == CurrentLanguage) return;
+  languageShown_ = CurrentLanguage;
+  for (auto* label : Scenes::FindAll<TextTranslatorUI>(true)) label->OnUpdateTextLandguage();
 }
 
 void SettingScreen::OnNextServer() {

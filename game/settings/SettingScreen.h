@@ -132,7 +132,7 @@ class SettingScreen : public Component, public SettingController {
   Ref<AdjustTapAreaPositionController> adjustTapAreaScreen_;
   int debugTapCount_ = 0;
 
+  int languageShown_ = 0;
   // When it was opened.
-  int languageOnOpen_ = 0;
   float deviceNoteDelayOnOpen_ = 0, bluetoothNoteDelayOnOpen_ = 0;
 };

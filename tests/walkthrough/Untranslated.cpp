@@ -61,7 +61,7 @@ bool IsGrowing(const std::string& text) {
 }  // namespace
 
 std::optional<std::string> Untranslated::Look() {
-  // What lies below the settings follows when these are closed.
+  // What code has written below the settings follows when it is shown again.
   const bool isNew = language_ != SettingController::CurrentLanguage;
   if (isNew) Learn();
   for (const InputField* field : Scenes::FindAll<InputField>())

@@ -58,9 +58,10 @@ void SupportForm::Finish(bool isTaken, const std::string& problem) {
   if (isTaken) Hide();
 }
 
-void SubmitFeedbackUI::Start() {
+// The player may speak another language by now.
+void SubmitFeedbackUI::Enable() {
+  feedbackType->options.clear();
   feedbackType->AddOptions({Translated("Others"), Translated("Bug"), Translated("NewFeature")});
-  feedbackType->SetValueWithoutNotify(0);
 }
 
 void SubmitFeedbackUI::OnSubmitFeedback() {

@@ -34,7 +34,7 @@ class SubmitFeedbackUI : public SupportForm {
   Ref<InputField> feedbackInput;
   Ref<Dropdown> feedbackType;  // by number: others, a fault, a wish
 
-  void Start() override;
+  void Enable() override;
   void OnSubmitFeedback();
 
   FIELDS_OF(SupportForm, feedbackInput, feedbackType)

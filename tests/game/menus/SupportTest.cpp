@@ -1,6 +1,7 @@
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/InputField.h"
 #include "game/menus/support/CustomerSupport.h"
+#include "game/save/SettingController.h"
 #include "tests/game/menus/MenuTest.h"
 #include "tests/game/online/FakeBackend.h"
 
@@ -43,6 +44,13 @@ TEST_F(SupportTest, ALetterIsKeptUntilItIsTaken) {
     EXPECT_TRUE(Await([&] { return IsShown(answer); })) << answer;
     Step(300);
   };
+  form->feedbackType->SetValue(1);
+  Tap("Feedback/Frame/Close");
+  SettingController::CurrentLanguage = 0;
+  Tap("Write");
+  EXPECT_TRUE(IsShown("Fehler")) << "it is about one still";
+  SettingController::CurrentLanguage = 1;
+
   using Fault = FakeBackend::Fault;
   form->emailInput->SetValue("a b");
   send(Fault::None, "This e-mail address doesn't look right!");

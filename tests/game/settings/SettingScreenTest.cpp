@@ -4,6 +4,7 @@
 #include "engine/services/Analytics.h"
 #include "engine/services/Device.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/achievements/screens/AchievementNotification.h"
@@ -81,9 +82,17 @@ TEST_F(SettingScreenTest, StepsStayWithinTheirEnds) {
 
 TEST_F(SettingScreenTest, AnotherLanguageIsSpokenEverywhere) {
   Preferences::SetInt("CurrentLanguage", 1);
+  settings->scrollRect->SetVerticalPosition(0);
+  Step();
+  Tap("Backup");  // so that it has been seen in English
+  Tap("Close");
   settings->OnPreviousLanguageIndex();
   Step();
   EXPECT_TRUE(IsShown("Einstellungen"));
+  Tap("Backup");
+  EXPECT_TRUE(IsShown("Sicherungen brauchen einen Server"));
+  Tap("Close");
+  settings->scrollRect->SetVerticalPosition(1);
   Tap("Back");
   EXPECT_TRUE(IsShown("Freies Spiel"));
 
