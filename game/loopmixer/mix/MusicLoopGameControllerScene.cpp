@@ -3,6 +3,7 @@
 #include <cmath>
 #include <set>
 
+#include "engine/animation/AnimationGraph.h"
 #include "engine/assets/Resources.h"
 #include "engine/core/Log.h"
 #include "engine/core/RefVisitor.h"
@@ -45,7 +46,17 @@ class WayOut : public RefVisitor {
   }
 
  private:
-  void Visit(AnyRef& ref) override { named_.insert(ref.Object()); }
+  // Whoever knows it may show it, and so may an animation.
+  void Visit(AnyRef& ref) override {
+    named_.insert(ref.Object());
+    if (auto* graph = dynamic_cast<AnimationGraph*>(ref.Object())) graph->Fields(*this);
+    const auto* clip = dynamic_cast<const AnimationClip*>(ref.Object());
+    if (!clip) return;
+    const auto shows = [](const Keyframe& key) { return key.value.numbers[0] > 0.5f; };
+    for (const Track& track : clip->Tracks())
+      if (track.field == "active" && std::ranges::any_of(track.keys, shows))
+        named_.insert(object_->Find(track.part));
+  }
   void Field(const char* name, void* value, const FieldType& type) override {
     static const std::set<std::string> kLeave = {"OnClickButtonBack", "OnClickBack",    "LoadScene",
                                                  "ChangeScene",       "GoToModeSelect", "GoToHome"};

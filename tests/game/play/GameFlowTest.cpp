@@ -693,6 +693,27 @@ TEST_F(GameFlowTest, WhatAPackHasGotWrongIsToldToWhoeverWantsToPlayIt) {
   }
 }
 
+TEST_F(GameFlowTest, AnAnimationMayShowTheWayOutOfAMix) {
+  for (const bool shows : {true, false}) {
+    SCOPED_TRACE(shows);
+    song->id = shows ? "unveiled" : "veiled";
+    const std::string keys = shows ? "0: false, 0.5: true" : "0: false";
+    const std::string map = "maps/" + song->id + ".json";
+    const std::map<std::string, std::string> files = {
+        {map, R"({ "from": "maps/harbourmix", "Animator": { "controller": "Veil" },
+                   "children": [{ "name": "Canvas", "active": false }] })"},
+        {"Veil.json", R"({ "is": "AnimationGraph", "states": [{ "clip": "VeilClip" }] })"},
+        {"VeilClip.json",
+         R"({ "is": "AnimationClip", "tracks": { "Canvas": { "active": ")" + keys + R"(" } } })"}};
+    Http::Answer("https://a.test/" + song->id, {.status = 200, .body = PackBundle(song->id, {map}, files)});
+    song->isIncludeInBuild = false;
+    song->songUrlCollection.songUrls[1].assetUrl = "https://a.test/" + song->id;
+    Scenes::Load("GameContainer");
+    Step(60);
+    EXPECT_EQ(bool(UiFinder::Control("OK")), !shows) << "what the player is told";
+  }
+}
+
 // ---- Stages ------------------------------------------------------------------------------------------
 
 TEST_F(GameFlowTest, AnotherStageAndAnotherMusicCountForOneSong) {
