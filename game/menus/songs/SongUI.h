@@ -86,9 +86,8 @@ class SongUI : public ScrollCell {
           ShowLeaderBoard)
 
  protected:
-  // What other modes do in their own way.
-  virtual void UnlockByAds(SongPtr wanted);
-  virtual bool CountWatchedAd(const Song& wanted);  // true when it was the last one to unlock the song
+  // Voices counts in its own way. True when it was the last one to unlock the song.
+  virtual bool CountWatchedAd(const Song& wanted);
 
   void updateSongStatus(bool unlocked, int adsRemaining);
 
@@ -102,5 +101,6 @@ class SongUI : public ScrollCell {
   DifficultyMode Difficulty() const;
 
   void PrepareMapThen(SongPtr wanted, std::function<void()> action);
+  void UnlockByAds(SongPtr wanted);
   void StartSong(const SongPtr& wanted);
 };

@@ -32,7 +32,6 @@
 #include "game/menus/songs/SongUI.h"
 #include "game/menus/songs/SwapCharacterSelect.h"
 #include "game/online/Backend.h"
-#include "game/rewards/ResultRules.h"
 #include "game/rewards/SongShop.h"
 #include "game/save/SaveStore.h"
 
@@ -188,7 +187,7 @@ void SongUI::UnlockByAds(SongPtr wanted) {
 
 bool SongUI::CountWatchedAd(const Song& wanted) {
   const bool isEnough = SongShop::PayWithAd(gameMode, wanted, InfoOf(gameMode).adEvent);
-  RefreshCellView();
+  listSongController ? listSongController->scroller->RefreshVisibleCells() : RefreshCellView();
   return isEnough;
 }
 
