@@ -175,8 +175,13 @@ bool GameController::changeGameSpeed(float speed) {
   return true;
 }
 
-void GameController::StartSlowMotion() { Time::scale = 0.5f; }
-void GameController::FinishSlowMotion() { Time::scale = gameSpeed; }
+// Not behind a menu that came in the same frame: there, time stands still.
+void GameController::StartSlowMotion() {
+  if (Time::scale > 0) Time::scale = 0.5f;
+}
+void GameController::FinishSlowMotion() {
+  if (Time::scale > 0) Time::scale = gameSpeed;
+}
 void GameController::SetSlowMotionInTime(float seconds) {
   StartSlowMotion();
   StartRoutine(CoroutineUtil::WaitThenInvoke(seconds, [this] { FinishSlowMotion(); }));

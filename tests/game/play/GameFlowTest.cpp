@@ -298,6 +298,8 @@ TEST_F(GameFlowTest, APausedSongGoesOnWhereItWas) {
   StartSong();
   PlayTo(6);
   Tap("Pause");
+  game->FinishSlowMotion();  // of the stage, just then
+  EXPECT_EQ(Time::scale, 0);
   const float time = game->musicController->GetCurrentTimePlay();
   Step(120);
   EXPECT_EQ(game->gameState, GameState::PAUSE);
