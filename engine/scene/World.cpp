@@ -105,8 +105,16 @@ void World::WakeAll(std::vector<Ref<Component>> components) {
     if (Component* c = component.Get()) Wake(*c);
 }
 
+// What is ending has had its last callbacks, or gets them next, and none that would need them once more.
+bool World::MayRun(const SceneObject& object) {
+  if (!object.IsActive()) return false;
+  for (const SceneObject* above = &object; above; above = above->parent_)
+    if (above->ending_) return false;
+  return true;
+}
+
 void World::Wake(Component& component) {
-  if (!component.object_->IsActive()) return;
+  if (!MayRun(*component.object_)) return;
   if (!component.awake_) {
     component.awake_ = true;
     component.Wake();
@@ -116,7 +124,7 @@ void World::Wake(Component& component) {
 
 void World::Run(Component& component) {
   // Its own Wake may have ended it or switched it off.
-  if (!component.IsAlive() || component.running_ || !component.enabled_ || !component.object_->IsActive())
+  if (!component.IsAlive() || component.running_ || !component.enabled_ || !MayRun(*component.object_))
     return;
   component.running_ = true;
   component.since_ = Time::frame;

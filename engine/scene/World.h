@@ -65,6 +65,7 @@ struct World {
   void RefreshActive(SceneObject& object);
   static void SetActiveFlags(SceneObject& object, bool active);
   static void CollectComponents(SceneObject& object, std::vector<Ref<Component>>& all);
+  static bool MayRun(const SceneObject& object);
   void WakeAll(std::vector<Ref<Component>> components);
   void Run(Component& component);
   void Halt(Component& component);

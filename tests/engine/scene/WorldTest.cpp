@@ -166,6 +166,20 @@ TEST_F(WorldTest, ObjectsMayEndThemselvesInAnyCallback) {
   }
 }
 
+TEST_F(WorldTest, NothingWakesInWhatIsEnding) {
+  struct Lamp : Component {
+    Ref<SceneObject> dark;
+    void Disable() override { dark->SetActive(true); }
+  };
+  SceneObject* stage = SceneObject::Make("stage");
+  SceneObject* dark = SceneObject::Make("dark", stage);
+  dark->SetActive(false);
+  dark->Add<Witness>();
+  SceneObject::Make("lamp", stage)->Add<Lamp>()->dark = dark;
+  DestroyNow(stage);
+  EXPECT_EQ(calls, Calls{});
+}
+
 TEST_F(WorldTest, PlacesFollowTheirParents) {
   SceneObject* parent = SceneObject::Make("parent");
   parent->SetLocalPosition({10, 0, 1});
