@@ -22,8 +22,9 @@ ChainLink::ChainLink(const SceneObject* at, int cost, First first) {
     steps = 0;
     isTold = false;
   }
-  if (++depth > 1 || first == First::Counts) steps += cost;
-  goesOn_ = depth <= kDeepest && steps <= kMostSteps;
+  const bool isFree = ++depth == 1 && first == First::IsFree;
+  if (!isFree) steps += cost;
+  goesOn_ = isFree || (depth <= kDeepest && steps <= kMostSteps);
   if (goesOn_ || isTold) return;
   isTold = true;
   Log::Error((at ? at->Path() : "An event") + ": what this sets off never ends, and is left out");

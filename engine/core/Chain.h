@@ -10,7 +10,7 @@ class SceneObject;
 
 class ChainLink {
  public:
-  // `cost` in steps; what the game itself begins may be free.
+  // `cost` in steps. What the game itself begins may be free: it goes on, whatever the content has used up.
   enum class First { Counts, IsFree };
   ChainLink(const SceneObject* at, int cost, First first = First::Counts);
   ~ChainLink();

@@ -98,6 +98,9 @@ TEST_F(EndlessContentTest, WhatSetsItselfOffEnds) {
   Call(one->Self(), "Fall", {});
   EXPECT_GT(one->falls, 1);
   EXPECT_TRUE(log.Has("never ends"));
+  SceneObject* other = SceneObject::Make("other");
+  other->SetActive(false);
+  EXPECT_FALSE(other->IsActive()) << "the game itself goes on in that frame";
 
   log.Clear();
   one->switches = {one->Object(), two->Object()};
