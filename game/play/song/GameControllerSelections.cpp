@@ -351,11 +351,17 @@ Routine<> GameController::LoadCharacter(CharacterRole role, SelectedCharacter ch
   const MapData::Side side = mapData->SideOf(role);
   Ref<Character>& singer = side.main;
   if (!singer) co_return;
-  const Ref<Character> ofSong = source ? source->SideOf(role).main : nullptr;
+  // Whoever the stage itself is can't make way for anybody, nor go elsewhere.
+  const auto isStageOf = [](const MapData& map, const Character& one) {
+    return map.Object()->IsBelow(one.Object());
+  };
+  const bool isStage = isStageOf(*mapData, *singer);
+  Ref<Character> ofSong = source && !isStage ? source->SideOf(role).main : nullptr;
+  if (ofSong && isStageOf(*source, *ofSong)) ofSong = nullptr;
   const bool isDefault =
       choice.resource && choice.resource->id == choice.defaultId;  // whoever the song brings
   Ref<Character> chosen;
-  if (choice.resource && !isDefault && mapData->isAllowChangeCharacter) {
+  if (choice.resource && !isDefault && mapData->isAllowChangeCharacter && !isStage) {
     const CustomObjectCacheManager* cache = CustomObjectCacheManager::Instance();
     Ref<SceneObject> original = role == CharacterRole::Boyfriend  ? cache->boyfriend
                                 : role == CharacterRole::Opponent ? cache->opponent

@@ -934,6 +934,24 @@ TEST_F(GameFlowTest, AStageIsNoRowOfArrows) {
   }
 }
 
+TEST_F(GameFlowTest, AStageThatIsItsOwnSingerStays) {
+  MapData* map = MakeStage(kOneNote, true);
+  map->myPlayer = static_cast<Character*>(World::AddBare(*map->Object(), ClassOf<Character>()));
+  PlayerStorage::SetInUse("", "pumpernickel");
+  StartSong();
+  PlayTo(0);
+  EXPECT_EQ(game->mapData->myPlayer->Object(), game->mapData->Object());
+
+  const auto other = std::make_shared<Song>();
+  other->id = "nightsignal";
+  level->listAllSongs = {song, other};
+  Preferences::SetText("MAP-InUseCharacter", other->id);
+  PlayerStorage::SetInUse("", "");
+  StartSong();
+  PlayTo(0);
+  EXPECT_TRUE(game->mapData->myPlayer) << "elsewhere, that stage's own one sings";
+}
+
 TEST_F(GameFlowTest, AFilmThatItsStageHidesIsNotTheMusic) {
   for (const bool isOnStage : {true, false}) {
     MapData* map = MakeStage(kOneNote, true);
