@@ -248,9 +248,10 @@ void MusicLoopGameController::BuildLandscape() {
     icon->Object()->SetParent(loopCharacterIconParentLandscape.Get(), false);
     icon->Object()->SetLocalScale(1);
   }
-  SceneObject* stage = Object()->Child(0);
-  stage->SetLocalScale(2);
-  stage->SetLocalPosition({0, -1.5f});
+  if (SceneObject* stage = Object()->Child(0)) {
+    stage->SetLocalScale(2);
+    stage->SetLocalPosition({0, -1.5f});
+  }
   mainCamera->widest *= 2;  // there is as much more to see beside it
 }
 

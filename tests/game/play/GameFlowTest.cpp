@@ -716,6 +716,24 @@ TEST_F(GameFlowTest, AnAnimationMayShowTheWayOutOfAMix) {
   }
 }
 
+TEST_F(GameFlowTest, SingersMayStandBesideWhatLeadsTheirMixOnAWideScreenToo) {
+  Http::Answer("https://a.test/beside",
+               {.status = 200, .body = PackBundle("beside", {"maps/beside.json"}, {{"maps/beside.json", R"({
+    "children": [
+      { "name": "Game", "MusicLoopGameController": { "loopMusicController": "/Clock",
+                                                     "loopCharacterSlots": ["/Quay/Place"] } },
+      { "name": "Quay", "children": [{ "from": "Mixes/Place", "name": "Place" }] },
+      { "name": "Clock", "LoopMusicController": {} },
+      { "name": "Camera", "Camera": { "isMain": true } },
+      { "name": "Canvas", "Canvas": {}, "children": [{ "name": "SafeArea", "UiRect": {} }] }] })"}})});
+  song->id = "beside";
+  song->isIncludeInBuild = false;
+  song->songUrlCollection.songUrls[1].assetUrl = "https://a.test/beside";
+  level->gameMode = GameMode::FreePlayLandscape;
+  Scenes::Load("GameContainerLandscape");
+  Until([] { return MusicLoopGameController::instance && MusicLoopGameController::instance->IsPlaying(); });
+}
+
 // ---- Stages ------------------------------------------------------------------------------------------
 
 TEST_F(GameFlowTest, AnotherStageAndAnotherMusicCountForOneSong) {
