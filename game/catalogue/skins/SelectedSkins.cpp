@@ -1,6 +1,7 @@
 #include "game/catalogue/skins/SelectedSkins.h"
 
 #include "engine/assets/Resources.h"
+#include "engine/core/Time.h"
 #include "engine/storage/Files.h"
 #include "game/basis/DebugLog.h"
 #include "game/catalogue/packs/CustomObjectCacheManager.h"
@@ -23,8 +24,14 @@ Routine<Ref<SceneObject>> SelectedSkin::LoadInUse() {
   if (!skin) {  // none that is listed: its own entry, or right away its template
     const Ref<Referable> builtIn = Resources::Library().LoadAny(Kind().items + id);
     skin = LoadedAs<CustomObjectResource>(builtIn);
-    if (!skin) co_return Ref<SceneObject>(LoadedAs<SceneObject>(builtIn));
+    if (builtIn && !skin) co_return Ref<SceneObject>(LoadedAs<SceneObject>(builtIn));
   }
+  if (!skin) {  // the list that it was in may have a new address; one that comes late is there for the next song
+    const auto loading = StartRoutine(LoadCollection(true));
+    for (; loading.IsRunning() && patience_ > 0; patience_ -= Time::realDelta) co_await NextFrame();
+    if (Collection()) skin = Collection()->Find(id);
+  }
+  if (!skin) co_return Ref<SceneObject>{};
   co_return co_await skin->Load();
 }
 

@@ -27,6 +27,7 @@ class SelectedSkin : public Component {
 
   Ref<CustomObjectCollection> collection_;
   bool isFromCloud_ = false;
+  float patience_ = 3;  // seconds for which songs still wait for a newer catalogue
 };
 
 class SelectedNoteResource : public Singleton<SelectedNoteResource, SelectedSkin> {

@@ -39,7 +39,7 @@ Routine<Ref<SceneObject>> LoadSkin(SelectedSkin& keeper) {
   const Ref<SceneObject>* cached = CustomObjectCacheManager::Instance()->Slot(keeper.Kind().prefix);
   if (cached && *cached) co_return *cached;
   const auto chosen = keeper.Collection() ? keeper.Collection()->Find(keeper.Kind().InUseId()) : nullptr;
-  const Wheel wheel(chosen && !chosen->IsDownloaded());
+  const Wheel wheel(!chosen || !chosen->IsDownloaded());
   co_return co_await keeper.LoadInUse();
 }
 

@@ -9,6 +9,7 @@
 #include "game/catalogue/skins/SelectedSkins.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
+#include "tests/engine/net/LocalServer.h"
 #include "tests/game/GameTest.h"
 
 namespace {
@@ -113,6 +114,39 @@ TEST_F(SelectedCharacterResourceTest, AnotherOneAtRandom) {
   ASSERT_EQ(locked.size(), 1u);
   EXPECT_EQ(locked[0]->id, "two");
   all = before;
+}
+
+TEST_F(SelectedCharacterResourceTest, ASkinStaysInUseWhenItsListHasANewAddress) {
+  const std::map<std::string, std::string> files = {
+      {"listnoteresourcecollection.json", R"({"is": "CustomObjectCollection", "collection": ["far"]})"},
+      {"far.json", R"({"is": "CustomObjectResource", "id": "far", "prefabFolder": "notes",
+                       "cloudAssetUrl": "https://a.test/far"})"}};
+  Http::Answer("*notes-2",
+               {.status = 200, .body = PackBundle("notes", {"listnoteresourcecollection.json"}, files)});
+  Http::Answer("*far",
+               {.status = 200,
+                .body = PackBundle("far", {"notes/far.json"}, {{"notes/far.json", R"({"name": "far"})"}})});
+  GameConfig::NOTE_CLOUD_URL = "https://a.test/notes-2";
+  PlayerStorage::SetInUse("NOTE-", "far");
+  auto* notes = SelectedNoteResource::Instance();
+  auto loading = notes->StartRoutine(notes->LoadInUse());
+  Step(20);
+  EXPECT_TRUE(loading.Result().value_or(nullptr));
+  GameConfig::Reset();
+}
+
+TEST_F(SelectedCharacterResourceTest, ASilentServerHoldsUpOneSongOnlyForASkinThatIsGone) {
+  const LocalServer server([](const std::string&) { return std::string(LocalServer::kThenNothing); });
+  Http::UseNetwork();
+  GameConfig::NOTE_CLOUD_URL = server.url + "/notes";
+  PlayerStorage::SetInUse("NOTE-", "gone");
+  auto* notes = SelectedNoteResource::Instance();
+  for (const int seconds : {4, 1}) {
+    const auto loading = notes->StartRoutine(notes->LoadInUse());
+    Step(60 * seconds);
+    EXPECT_FALSE(loading.IsRunning()) << "after " << seconds << " s";
+  }
+  GameConfig::Reset();
 }
 
 TEST_F(SelectedCharacterResourceTest, SkinsInUse) {
