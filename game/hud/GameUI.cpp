@@ -3,11 +3,11 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
-#include "engine/platform/Window.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/video/VideoPlayer.h"
 #include "game/ads/AdsManager.h"
+#include "game/ads/AppOpenAdsManager.h"
 #include "game/basis/GameConfig.h"
 #include "game/basis/TextUtil.h"
 #include "game/catalogue/songs/LevelController.h"
@@ -198,7 +198,7 @@ void GameUI::Frame() { PauseWhileAway(); }
 void GameUI::Away(bool /*isAway*/) { PauseWhileAway(); }
 
 void GameUI::PauseWhileAway() {
-  if (Window::IsFocused() || !buttonPause || !GameController::THIS) return;
+  if (!AppOpenAdsManager::Instance()->IsPlayerAway() || !buttonPause || !GameController::THIS) return;
   if (Game().isPlaying() || Game().countDownRoutine.IsRunning()) buttonPause->Get<Button>()->Click();
 }
 

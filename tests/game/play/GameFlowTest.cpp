@@ -11,12 +11,15 @@
 #include "engine/net/Http.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
+#include "engine/services/AdNetwork.h"
 #include "engine/storage/Bundle.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiFinder.h"
 #include "engine/video/VideoScreen.h"
+#include "game/ads/AdsManager.h"
+#include "game/ads/AppOpenAdsManager.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/foundation/dialog/Dialog.h"
@@ -436,6 +439,25 @@ TEST_F(GameFlowTest, WhoeverTurnsAwayFindsTheSongPaused) {
     EXPECT_EQ(game->gameState, GameState::PAUSE);
     Tap("Continue");
   }
+}
+
+TEST_F(GameFlowTest, NoSongBeginsBehindTheAdThatGreetsWhoeverComesBack) {
+  auto network = std::make_unique<ScriptedAds>();
+  ScriptedAds* ads = network.get();
+  ads->available = {AdKind::AppOpen};
+  AdNetwork::Use(std::move(network));
+  GameConfig::NUMBER_TIME_PLAY_GAME_CAN_SHOW_OPEN_ADS = 0;
+  GameConfig::TIME_BETWEEN_NORMAL_ADS_AND_APP_OPEN_ADS = 0;
+  Scenes::Load("Game");
+  SceneObject::Make("ads")->Add<AdsManager>()->Init();
+  AppOpenAdsManager::Instance()->AppOpen_LoadAds();
+  Step();
+  Window::SetFocus(false);
+  Window::SetFocus(true);
+  ASSERT_EQ(ads->shown, std::vector{AdKind::AppOpen});
+  Step(300);
+  EXPECT_EQ(GameController::THIS->gameState, GameState::PAUSE);
+  ads->Close();
 }
 
 TEST_F(GameFlowTest, ATestedStageStandsInForThatOfEverySong) {
