@@ -103,4 +103,5 @@ class SongUI : public ScrollCell {
   void PrepareMapThen(SongPtr wanted, std::function<void()> action);
   void UnlockByAds(SongPtr wanted);
   void StartSong(const SongPtr& wanted);
+  void RefreshRows();
 };

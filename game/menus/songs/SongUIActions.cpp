@@ -157,11 +157,18 @@ void SongUI::LoadGameScene(const SongPtr& wanted) {
 
 // ---- Unlocking ---------------------------------------------------------------------------------------
 
+// The player may go no further, and by now the song may stand in another row.
+void SongUI::RefreshRows() {
+  listSongController ? listSongController->scroller->RefreshVisibleCells() : RefreshCellView();
+}
+
 void SongUI::OnClickUnlockByCoin() {
   if (SaveStore::GetCoins() < song->GetCoinUnlockPrice()) return ToastManager::Tell("Not enough coin!");
   onClickSong.Invoke();
   PrepareMapThen(song, [this, wanted = song] {
-    SongShop::BuyWithCoins(gameMode, *wanted) ? StartSong(wanted) : SceneLoading::Instance()->EndLoading();
+    const bool isBought = SongShop::BuyWithCoins(gameMode, *wanted);
+    RefreshRows();
+    isBought ? StartSong(wanted) : SceneLoading::Instance()->EndLoading();
   });
 }
 
@@ -187,7 +194,7 @@ void SongUI::UnlockByAds(SongPtr wanted) {
 
 bool SongUI::CountWatchedAd(const Song& wanted) {
   const bool isEnough = SongShop::PayWithAd(gameMode, wanted, InfoOf(gameMode).adEvent);
-  listSongController ? listSongController->scroller->RefreshVisibleCells() : RefreshCellView();
+  RefreshRows();
   return isEnough;
 }
 

@@ -268,6 +268,23 @@ TEST_F(FreePlayTest, TheSongThatTwoHaveAgreedOnBeginsInAWindowOfAnySize) {
   EXPECT_EQ(level->GetCurrentSong(), song);
 }
 
+TEST_F(FreePlayTest, ASongThatIsPaidForOpensInAWindowOfAnySize) {
+  GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 1;
+  SaveStore::SetCoins(200);
+  Http::Answer("*", {.status = 200, .body = PackBundle("d", {"a.txt"}, {{"a.txt", "a"}})});
+  SongUI& row = LowRow(GameMode::TwoVesker);
+  const SongPtr song = row.song;
+  song->isIncludeInBuild = false;
+  song->songUrlCollection.songUrls[1].assetUrl = "https://d.test/pack";
+  row.OnClickUnlockByCoin();
+  TurnWideAndBack();
+  Step(60);
+  const SongUI& other = Row(int(std::ranges::find(list->listSongs, song) - list->listSongs.begin()));
+  EXPECT_NE(&other, &row);
+  EXPECT_FALSE(other.iconLock->IsActive());
+  EXPECT_EQ(SaveStore::GetCoins(), 80);
+}
+
 TEST_F(FreePlayTest, RecordedMixesStayWithTheirSongInAWindowOfAnySize) {
   SongUI& row = LowRow();
   const SongPtr song = row.song;

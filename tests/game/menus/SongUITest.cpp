@@ -147,6 +147,7 @@ TEST_F(SongUITest, CoinsArePaidOnceAndOnlyForASongThatIsThere) {
   row->OnClickUnlockByCoin();
   row->OnClickUnlockByCoin();
   EXPECT_EQ(SaveStore::GetCoins(), 130);
+  EXPECT_FALSE(IsShown("Body/Lock"));
   EXPECT_EQ(Played(), "played");
 }
 
