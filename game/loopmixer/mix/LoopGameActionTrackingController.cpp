@@ -81,6 +81,7 @@ void LoopGameActionTrackingController::Frame() {
 void LoopGameActionTrackingController::StartTracking() {
   Scene().loopMusicController->Restart();
   isTracking = true;
+  isSaved = false;
   actions.clear();
   currentTime = 0;
   if (Scene().isHorror) AddActionTrackingData(LoopGameActionType::OnHorror, -1, -1);
@@ -156,6 +157,7 @@ bool LoopGameActionTrackingController::SaveRecordedAction(const std::string& son
   ids.push_back(std::to_string(GameClock::GetNowUnixMilliseconds()));
   if (!DataFileStore::Save(actions, ids.back())) return false;
   SaveStore::SetRecordedList(songId, ids);
+  isSaved = true;
   DebugLog::Log("SaveRecordedAction: " + ids.back());
   return true;
 }

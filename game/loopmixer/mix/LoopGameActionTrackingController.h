@@ -14,6 +14,7 @@ class LoopGameActionTrackingController : public Component {
   float currentTime = 0, maxTime = 0;
   int replayIndex = 0;
   MixActions actions;
+  bool isSaved = false;  // they are in the list
 
   static bool IsRecordActionTrackingEnable();
   static bool HasRecordedData(const LoopGameActionTrackingDataWrapper* mix);  // of the current song

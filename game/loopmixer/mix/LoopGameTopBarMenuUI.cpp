@@ -46,6 +46,7 @@ void LoopGameTopBarMenuUI::Start() {
   if (!LoopGameActionTrackingController::IsRecordActionTrackingEnable()) return ShowOnly({});
   const auto& turned = Scene().turned;
   if (turned && turned->isRecording) return ShowOnly({buttonStopRecord}, true);
+  if (turned && turned->isSaved) return ShowSaved();
   if (turned && !turned->recorded.empty()) return ShowRecorded();
   if (!hasPreview) return OfferToRecord();
   Show(recordBarMenu, true);
@@ -123,6 +124,7 @@ void LoopGameTopBarMenuUI::EndRecording() {
 void LoopGameTopBarMenuUI::ShowRecorded() {
   ShowOnly({buttonPreviewRecord, buttonSaveRecord, buttonDeleteRecord, buttonShareRecord});
 }
+void LoopGameTopBarMenuUI::ShowSaved() { ShowOnly({buttonRecord, buttonShareRecord}); }
 
 void LoopGameTopBarMenuUI::OnClickPreviewRecord() {
   ShowOnly({buttonStopPreviewRecord}, true);
@@ -137,7 +139,7 @@ void LoopGameTopBarMenuUI::OnClickStopPreviewRecord() {
 
 void LoopGameTopBarMenuUI::OnClickSaveRecord() {
   if (!Recorder().SaveRecordedAction(SongId())) return ToastManager::Tell("Save record failed");
-  ShowOnly({buttonRecord, buttonShareRecord});
+  ShowSaved();
   ToastManager::Tell("Save record success");
 }
 void LoopGameTopBarMenuUI::OnClickDeleteRecord() {

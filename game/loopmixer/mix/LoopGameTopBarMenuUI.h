@@ -49,6 +49,7 @@ class LoopGameTopBarMenuUI : public Component, public HasNeeds {
   void OfferToRecord();
   void EndRecording();
   void ShowRecorded();
+  void ShowSaved();
   void ShowOnly(std::initializer_list<Ref<SceneObject>> buttons, bool time = false);
   void ShowTime(float limit);
 };

@@ -35,6 +35,7 @@ struct TurningMix {
   bool isRecording = false;
   MixActions recorded;  // until now …
   float seconds = 0;    // … in so long, with the rest of the loop: it goes on with the next one
+  bool isSaved = false;
 };
 
 namespace MixRecord {

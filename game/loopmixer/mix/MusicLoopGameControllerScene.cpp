@@ -169,6 +169,7 @@ Routine<> MusicLoopGameController::SetUpSlots() {
   recorder->isTracking = state->isRecording;
   recorder->actions = std::move(state->recorded);
   recorder->currentTime = state->seconds;
+  recorder->isSaved = state->isSaved;
 }
 
 // ---- Bars and tray -----------------------------------------------------------------------------------
@@ -282,7 +283,7 @@ void MusicLoopGameController::OnClickButtonRotateScreen() {
   const LoopMusicController& clock = *loopMusicController;
   DataTransaction::Instance()->currentLoopGameState = std::make_shared<TurningMix>(
       TurningMix{Snapshot(), clock.loopIndex, recorder.isTracking, recorder.actions,
-                 recorder.currentTime + clock.GetLoopTimeRemaining()});
+                 recorder.currentTime + clock.GetLoopTimeRemaining(), recorder.isSaved});
   LevelController::ins->gameMode = IsScreenWide() ? GameMode::FreePlay : GameMode::FreePlayLandscape;
   StartRoutine(RotateRoutine());
 }

@@ -385,10 +385,13 @@ TEST_F(LoopMixTest, TheStageIsTheSameOnAWideScreen) {
   ASSERT_TRUE(Until([] { return MusicLoopGameController::instance && Mix().IsPlaying(); }));
   EXPECT_TRUE(Mix().topBarMenu->buttonSaveRecord->IsActiveSelf()) << "what was recorded can still be kept";
   EXPECT_EQ(Recorder().actions.size(), 4u);
+  Mix().topBarMenu->OnClickSaveRecord();
+  Turn("GameContainerLandscape");
+  EXPECT_FALSE(Mix().topBarMenu->buttonSaveRecord->IsActiveSelf()) << "once is enough";
 
   // Who leaves before all places are taken finds them free next time.
   Mix().OnClickButtonRotateScreen();
-  ASSERT_TRUE(IsIn("GameContainerLandscape"));
+  ASSERT_TRUE(IsIn("GameContainer"));
   Step(5);
   Scenes::Load("ModeSelect5");
   Step(5);
