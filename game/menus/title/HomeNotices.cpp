@@ -79,6 +79,6 @@ void NoticeNewVersionController::CheckAndShowNewGameVersionPopup(SongPtr song, s
                            {{Translated("Yes"), open}, {Translated("No"), goOn}}, false);
 }
 
-void GameVersionInfo::Start() {
+void GameVersionInfo::OnUpdateTextLandguage() {
   gameVersionText->text = Translated("version") + " " + GameConfig::GAME_VERSION_STR;
 }

@@ -5,7 +5,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/scene/Component.h"
+#include "game/foundation/text/TextTranslatorUI.h"
 
 class Song;
 class Text;
@@ -46,11 +46,11 @@ class NoticeNewVersionController : public Component {
   static bool HasNewVersionOfSong(const Song& song);
 };
 
-class GameVersionInfo : public Component {
+class GameVersionInfo : public TextTranslatorUI {
  public:
   Ref<Text> gameVersionText;
 
-  void Start() override;
+  void OnUpdateTextLandguage() override;
 
-  FIELDS(gameVersionText)
+  FIELDS_OF(TextTranslatorUI, gameVersionText)
 };

@@ -89,6 +89,7 @@ TEST_F(SettingScreenTest, AnotherLanguageIsSpokenEverywhere) {
   settings->OnPreviousLanguageIndex();
   Step();
   EXPECT_TRUE(IsShown("Einstellungen"));
+  EXPECT_TRUE(IsShown("Version 6.0.0"));
   Tap("Backup");
   EXPECT_TRUE(IsShown("Sicherungen brauchen einen Server"));
   Tap("Close");
