@@ -231,4 +231,5 @@ void MusicPlayerScreen::OnClickButtonRepeatMusic() {
 void MusicPlayerScreen::OnSongProgressChanged(float seconds) {
   if (!audioSource->clip || std::abs(seconds - audioSource->Time()) <= 1) return;
   audioSource->SetTime(std::clamp(seconds, 0.f, std::max(0.f, audioSource->clip->Length() - kLastPlace)));
+  ShowTime(audioSource->Time());  // also while it is paused
 }

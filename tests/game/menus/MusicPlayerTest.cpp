@@ -59,6 +59,9 @@ TEST_F(MusicPlayerTest, SongsFollowOneAnotherAsOnAPhone) {
   Player().songPlayProgress->SetValue(5);
   Step(30);
   EXPECT_EQ(Player().songTimeTxt->text, "00:05");
+  Tap("Turn/Pause");
+  Player().songPlayProgress->SetValue(2);
+  EXPECT_EQ(Player().songTimeTxt->text, "00:02");
   SettingController::onVolumeChange.Invoke(0.5f);
   EXPECT_EQ(Player().audioSource->volume, 0.5f);
 
