@@ -136,7 +136,7 @@ void AudioManager2::ResumeMenuMusic() {
 }
 
 void AudioManager2::PlayBGM() {
-  if (music_->clip) music_->Play();
+  if (music_->clip && !music_->IsPlaying()) music_->Play();
 }
 void AudioManager2::PauseBGM() {
   // What was about to play is what goes on later.

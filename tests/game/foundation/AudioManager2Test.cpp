@@ -77,6 +77,7 @@ TEST_F(AudioManager2Test, MusicChangesSoftlyInAPausedGameToo) {
 
   const float time = Sources()[0]->Time();
   Manager().PlayBGMusic(tune, true);  // it plays already
+  Manager().PlayBGM();
   Step(10);
   EXPECT_GT(Sources()[0]->Time(), time);
   EXPECT_FLOAT_EQ(Sources()[0]->volume, 0.3f);
