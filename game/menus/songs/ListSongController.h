@@ -67,7 +67,7 @@ class ListSongController : public Component, public ScrollSource {
 
   // ---- Songs ----
   void Choose(SongPtr song);
-  void StopPreview();
+  void KeepPreview();  // what is heard of it
   void OnClickPlayRandomSong();
   void unlockAllSong();  // of free play
   // The songs around one in the list of the mode, and their stars; none and 0 past its ends.

@@ -105,8 +105,8 @@ void ListSongController::Choose(SongPtr song) {
   if (selectGameNoteDirection) selectGameNoteDirection->Init(song, gameMode);
 }
 
-void ListSongController::StopPreview() {
-  if (preview) preview->Stop();
+void ListSongController::KeepPreview() {
+  if (preview) preview->Keep();
 }
 
 // There is always one: at first that which was played last, if it is in sight.

@@ -35,6 +35,11 @@ void SongPreview::Stop() {
   Disable();
 }
 
+void SongPreview::Keep() {
+  song_ = nullptr;
+  loading_.Stop();
+}
+
 void SongPreview::Enable() {
   if (song_) Play(song_);
 }

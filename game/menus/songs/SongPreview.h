@@ -12,6 +12,7 @@ class SongPreview : public Component {
   void Play(SongPtr song);
   void PlayById(std::string id);  // an unknown one is silence
   void Stop();
+  void Keep();  // what is heard goes on, and nothing else begins
 
   void Enable() override;  // goes on with it
   void Disable() override;

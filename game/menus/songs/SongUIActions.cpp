@@ -125,7 +125,7 @@ void SongUI::StartSong(const SongPtr& wanted) {
 }
 
 void SongUI::StartPlaySong(const SongPtr& wanted) {
-  if (listSongController) listSongController->StopPreview();
+  if (listSongController) listSongController->KeepPreview();
   LoadGameScene(wanted);
   Analytics::Design(InfoOf(gameMode).songEvent + std::string(":PlaySong:") + wanted->id);
 }

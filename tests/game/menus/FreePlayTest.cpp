@@ -352,6 +352,13 @@ TEST_F(FreePlayTest, ATasteOfTheChosenSongPlaysInPlaceOfTheMenuMusic) {
   EXPECT_FALSE(Row(1).btnPreviewMusic->IsActive()) << "nothing plays";
   screen->Object()->SetActive(false);
   EXPECT_EQ(audio.GetBgmClip(), menuMusic);
+
+  GameConfig::ANIM_TIME = 1000;  // between a start and the scene of the song
+  Open();
+  Row(0).OnBtnPlayClick();
+  Row(0).StartPlaySong(Row(0).song);
+  Step(30);
+  EXPECT_EQ(audio.GetBgmClip(), menuMusic) << "no taste begins any more";
 }
 
 TEST_F(FreePlayTest, RatingsAreThoseOfTheDifficulty) {
