@@ -83,6 +83,7 @@ void CharacterMakerGameController::OnSelectCharacterPart(CharacterPartItemUI* it
   DebugLog::Log("OnSelectCharacterPart characterPartData: " + part.id);
   characterMakerData.IdOf(part.type) = part.id;
   iconsSelected[int(part.type)]->SetActive(true);
+  if (part.type == CharacterPartType::Music) AudioManager2::Instance()->PauseBGM();
   characterMakerController->AddCharacterPart(part, true);
   btnMakeCharacter->SetActive(characterMakerData.IsCharacterComplete());
 }
@@ -120,6 +121,7 @@ void CharacterMakerGameController::OnClickMakeOneMoreCharacter() {
   ShowPanel(gameUI);
   characterMakerData.Clear();
   characterMakerController->ResetCharacter();
+  AudioManager2::Instance()->ResumeMenuMusic();
   SelectTab(CharacterPartType::Head, true);
   for (const auto& mark : iconsSelected) mark->SetActive(false);
   btnMakeCharacter->SetActive(false);
@@ -155,6 +157,7 @@ void CharacterMakerGameController::ShowMain() {
   characterMakerController->ResetCharacter();
   characterMakerController->Object()->SetActive(true);
   mixBeatMap->SetActive(false);
+  AudioManager2::Instance()->ResumeMenuMusic();
   if (btnMixBeat) btnMixBeat->SetActive(!CharacterMakerData::GetListCharacterMakerData().empty());
 }
 

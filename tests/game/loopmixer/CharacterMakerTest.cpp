@@ -4,6 +4,7 @@
 #include "engine/platform/Window.h"
 #include "engine/storage/Files.h"
 #include "game/basis/GameConfig.h"
+#include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/image/RenderUtil.h"
 #include "game/loopmixer/maker/CharacterMakerController.h"
 #include "game/loopmixer/maker/CharacterMakerGameController.h"
@@ -61,6 +62,7 @@ TEST_F(CharacterMakerTest, ASingerIsMadeKeptAndSings) {
   Choose("MusicTab", "Part5");
   EXPECT_TRUE(Maker().btnMakeCharacter->IsActive());
   EXPECT_TRUE(Maker().characterMakerController->isMusicPlaying);
+  EXPECT_FALSE(AudioManager2::Instance()->IsPlayingBGM());
   Tap("Make");
 
   auto made = CharacterMakerData::GetListCharacterMakerData();
@@ -90,6 +92,7 @@ TEST_F(CharacterMakerTest, ASingerIsMadeKeptAndSings) {
   EXPECT_EQ(mix.GetNumCharacterOnSlot(), 1);
 
   Tap("Home");
+  EXPECT_TRUE(AudioManager2::Instance()->IsPlayingBGM());
   Tap("Mix");  // anew, with nobody on the stage
   Step(10);
   EXPECT_EQ(mix.GetNumCharacterOnSlot(), 0);
