@@ -46,6 +46,8 @@ static const Effect kEffects[] = {
     {"missnote1", 0.3, -9, "fox D#4@0:0.14, muted-guitar D#3@0:0.12 E3@0:0.12", 0.03},
     {"missnote2", 0.3, -9, "fox C#4@0:0.14, muted-guitar C#3@0:0.12 D3@0:0.12", 0.03},
     {"missnote3", 0.3, -9, "fox F4@0:0.14, muted-guitar F3@0:0.12 F#3@0:0.12", 0.03},
+    // … and this is the same for where all others are heard as they are.
+    {"oops", 0.3, -23, "fox D#4@0:0.14, muted-guitar D#3@0:0.12 E3@0:0.12", 0.03},
     {"gameOverEnd", 1.6, -22,
      "clarinet D4@0:0.16 F#4@0.16:0.16 A4@0.32:0.16 D5@0.48:0.7, marimba D5@0.48 A5@0.48"},
     {"cheeringppl", 4.5, -20,

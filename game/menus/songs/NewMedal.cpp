@@ -72,7 +72,7 @@ Routine<> NewMedal::Bring() {
   co_await Seconds(0.9f);
   co_await Fly();
   Land();
-  AudioManager2::Instance()->PlaySFX(isSad ? "missnote1" : "confirmMenu");
+  AudioManager2::Instance()->PlaySFX(isSad ? "oops" : "confirmMenu");
   singer->PlayAnimation(isSad ? "Ehh" : "Yay");
   co_await Seconds(2.2f);
   singer->Object()->SetActive(false);
