@@ -149,6 +149,11 @@ void GameUI::StartGameCount(float untilMusic) {
   countDownRoutine = StartRoutine(CountDownRoutine(untilMusic));
 }
 
+void GameUI::StopGameCount() {
+  if (countDownRoutine.IsRunning() && introData) introData->Object()->SetActive(false);
+  countDownRoutine.Stop();
+}
+
 // On the beat, so that the music comes in with "Go". It won't wait for a slow one, which leaves out its first steps.
 Routine<> GameUI::CountDownRoutine(float untilMusic) {
   constexpr int kGo = 4;

@@ -38,6 +38,7 @@ class GameUI : public Component {
   void HideSkipButton();
   void ShowScore(bool shown);             // not while somebody talks
   void StartGameCount(float untilMusic);  // in seconds
+  void StopGameCount();
   virtual void UpdateScoreInfo();
   void ShowGameOverScreen(Ref<Animator> custom);  // the stage's own, or none
   void ShowReplayScreen();

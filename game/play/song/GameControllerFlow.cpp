@@ -92,6 +92,7 @@ void GameController::OnPlayStarted() {
 // Nothing that was on its way to make the song play does so any more.
 void GameController::Halt(GameState state) {
   countDownRoutine.Stop();
+  if (gameUI) gameUI->StopGameCount();
   gameState = state;
 }
 

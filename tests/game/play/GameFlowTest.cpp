@@ -437,6 +437,7 @@ TEST_F(GameFlowTest, WhoeverTurnsAwayFindsTheSongPaused) {
     Step(300);
     Window::SetFocus(true);
     EXPECT_EQ(game->gameState, GameState::PAUSE);
+    EXPECT_FALSE(game->gameUI->countDownRoutine.IsRunning());
     Tap("Continue");
   }
 }
