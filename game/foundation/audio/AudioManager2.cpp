@@ -32,8 +32,7 @@ void AudioManager2::Wake() {
         scene != SceneController::SCENE_EVENT_REGULAR)
       return;
     if (music_->clip != menuMusic_) StopBGM();  // it was a song's, or its result's
-    return_.Stop();
-    return_ = StartRoutine(CoroutineUtil::WaitThenInvoke(1, [this] { ResumeMenuMusic(); }));
+    ResumeMenuMusicSoon();
   }));
 }
 
@@ -133,6 +132,11 @@ Routine<> AudioManager2::FadeTo(Ref<AudioClip> clip) {
 void AudioManager2::ResumeMenuMusic() {
   const bool isOtherHeard = otherMusic && otherMusic->IsPlaying();
   if (!isOtherHeard && !music_->IsPlaying() && menuMusic_) StartMusic(menuMusic_);
+}
+
+void AudioManager2::ResumeMenuMusicSoon() {
+  return_.Stop();
+  return_ = StartRoutine(CoroutineUtil::WaitThenInvoke(1, [this] { ResumeMenuMusic(); }));
 }
 
 void AudioManager2::PlayBGM() {

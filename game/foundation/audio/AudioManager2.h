@@ -31,6 +31,7 @@ class AudioManager2 : public SingletonBehaviour<AudioManager2> {
   void PauseBGM();
   void StopBGM();          // also what was only about to play
   void ResumeMenuMusic();  // where nothing sounds
+  void ResumeMenuMusicSoon();
   bool IsPlayingBGM() const;
   Ref<AudioClip> GetBgmClip() const;
   void SetBGMLoop(bool loop);

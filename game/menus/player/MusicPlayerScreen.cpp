@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "engine/app/Engine.h"
 #include "engine/assets/Resources.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Random.h"
@@ -48,6 +49,8 @@ void MusicPlayerScreen::Start() {
 
 void MusicPlayerScreen::Destroy() {
   SettingController::onVolumeChange.Remove(volumeListener_);
+  // The next scene may be a toy of the fair, which has no music of its own.
+  if (currentSong && Engine::IsRunning()) AudioManager2::Instance()->ResumeMenuMusicSoon();
   Forget();
 }
 

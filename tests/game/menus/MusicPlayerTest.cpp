@@ -124,6 +124,13 @@ TEST_F(MusicPlayerTest, NothingSoundsOverASongThatTookItsTime) {
   EXPECT_FALSE(menu.IsPlayingBGM());
 }
 
+TEST_F(MusicPlayerTest, ItEndsWithTheMenusAndGivesBackTheirMusic) {
+  After("Next");
+  Scenes::Load("Scratch");
+  Step(90);
+  EXPECT_TRUE(AudioManager2::Instance()->IsPlayingBGM());
+}
+
 TEST_F(MusicPlayerTest, ItRestsWhileThePlayerListensForClicks) {
   After("Next");
   SceneObject& clicks = *Scenes::FindFirst<SettingAdjustLatencyAudioController>(true)->Object();
