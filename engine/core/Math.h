@@ -80,11 +80,12 @@ struct Affine {
     return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,        a * inner.c + c * inner.d,
             b * inner.c + d * inner.d, a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
   }
-  // A flattened transform has no inverse: its points all map to the origin.
+  // Scaled to nothing, also if only along one axis.
+  bool IsFlat() const { return std::abs(a * d - b * c) < 1e-12f; }
+  // A flat transform has no inverse: its points all map to the origin.
   Affine Inverse() const {
-    const float det = a * d - b * c;
-    if (std::abs(det) < 1e-12f) return {0, 0, 0, 0, 0, 0};
-    const float k = 1 / det;
+    if (IsFlat()) return {0, 0, 0, 0, 0, 0};
+    const float k = 1 / (a * d - b * c);
     return {d * k, -b * k, -c * k, a * k, (c * ty - d * tx) * k, (b * tx - a * ty) * k};
   }
   // The smallest upright rectangle around the mapped one.

@@ -64,9 +64,8 @@ Rect BoxCollider::WorldBounds() const {
 }
 
 bool BoxCollider::Contains(Vec2 world, float heightFactor) const {
-  const Affine toLocal = Object()->ToWorld().Inverse();
-  if (toLocal == Affine{0, 0, 0, 0, 0, 0}) return false;  // scaled to nothing
-  const Vec2 point = toLocal.Apply(world) - center;
+  if (Object()->ToWorld().IsFlat()) return false;
+  const Vec2 point = Object()->ToLocal(world) - center;
   return std::abs(point.x) < size.x / 2 && std::abs(point.y) < size.y / 2 * heightFactor;
 }
 

@@ -14,10 +14,15 @@ namespace {
 
 // ---- What is beneath a point -------------------------------------------------------------------------
 
+bool IsOn(const UiRect& rect, Vec2 world) {
+  const SceneObject& object = *rect.Object();
+  return !object.ToWorld().IsFlat() && rect.Local().Contains(object.ToLocal(world));
+}
+
 SceneObject* TopmostAt(SceneObject& object, Vec2 world) {
   if (!object.IsActiveSelf()) return nullptr;
   const UiRect* rect = object.Rect();
-  const bool isInside = rect && rect->Local().Contains(object.ToLocal(world));
+  const bool isInside = rect && IsOn(*rect, world);
   if (rect) {
     if (rect->group && !rect->group->blocksInput) return nullptr;
     if ((rect->rectMask || rect->mask) && !isInside) return nullptr;

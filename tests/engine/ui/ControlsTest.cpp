@@ -54,12 +54,17 @@ TEST_F(ControlsTest, ButtonTakesOnlyTapsThatReachIt) {
   Step(31);
   Tap(center);
   EXPECT_EQ(clicks, 3);
+  catcher->Get<CanvasGroup>()->blocksInput = true;
+  catcher->Object()->SetLocalScale(0);  // so small it takes nothing
+  Step(31);
+  Tap(center);
+  EXPECT_EQ(clicks, 4);
 
   play.interactable = false;
   Tap(center);
-  EXPECT_EQ(clicks, 3);
-  play.onClick.Invoke();  // by code, whatever it looks like
   EXPECT_EQ(clicks, 4);
+  play.onClick.Invoke();  // by code, whatever it looks like
+  EXPECT_EQ(clicks, 5);
 }
 
 // What the first click of a double click has brought, the second one leaves alone.
