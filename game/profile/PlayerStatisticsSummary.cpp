@@ -2,6 +2,7 @@
 
 #include "game/basis/TextUtil.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/catalogue/songs/SongLists.h"
 #include "game/online/PlayCounts.h"
 #include "game/online/services/PlayerInfoServiceClient.h"
 
@@ -41,6 +42,9 @@ PlayerStatisticsSummary PlayerStatisticsSummary::OfThisDevice() {
 
 std::string PlayerStatisticsSummary::NameOfSong(const std::string& id) {
   constexpr size_t kLongestId = 40;
-  const SongPtr song = LevelController::ins->GetSong(id);
+  const LevelController& level = *LevelController::ins;
+  SongPtr song = level.GetSong(id);
+  if (!song && level.songDataCharacterTest)  // a tune for trying singers out
+    song = SongLists::Find(level.songDataCharacterTest->listSong, id);
   return song ? song->songName : TextUtil::OneLine(id, kLongestId);
 }

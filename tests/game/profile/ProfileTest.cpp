@@ -7,6 +7,7 @@
 #include "engine/ui/InputField.h"
 #include "game/online/PlayCounts.h"
 #include "game/profile/PlayerNamePopup.h"
+#include "game/profile/PlayerStatisticsSummary.h"
 #include "game/profile/PlayerStatisticsUI.h"
 #include "game/profile/SelectPlayerAvatarPopup.h"
 #include "game/save/PlayerStorage.h"
@@ -68,6 +69,7 @@ TEST_F(ProfileTest, StatisticsComeFromThisDevice) {
   PlayCounts::CountTimePlaySong("longwave");
   Open();
   for (const char* text : {"200", "Fresh Ice - 120", "Long Wave"}) EXPECT_TRUE(IsShown(text)) << text;
+  EXPECT_EQ(PlayerStatisticsSummary::NameOfSong("odejoy"), "Ode to Joy") << "on which singers are tried out";
 }
 
 TEST_F(ProfileTest, StatisticsOfOthersTakeTheirTimeButNotTheOwn) {
