@@ -9,6 +9,7 @@
 #include "game/basis/DebugLog.h"
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/widgets/ShowAnimation.h"
 #include "game/rewards/ResultRules.h"
 #include "game/rewards/boosts/BoostEffectState.h"
@@ -82,10 +83,14 @@ void ChallengeBrokenGameResult::Show(const PlayRecord* record) {
 void ChallengeGameResultController::OpenResult() {
   const DataTransaction& result = *DataTransaction::Instance();
   if (!BaseChallenge::PlayingChallenge) return DebugLog::LogError("There is no challenge");
-  if (result.gameResult != GameResultType::CHALLENGE_BROKEN)
-    return challengeGameResult->Show(result.onFinishedSongActivity);
-  const auto& context = result.onBrokeChallengeContext;
-  challengeBrokenGameResult->Show(context ? context->Record.get() : nullptr);
+  if (result.gameResult != GameResultType::CHALLENGE_BROKEN) {
+    challengeGameResult->Show(result.onFinishedSongActivity);
+  } else {
+    const auto& context = result.onBrokeChallengeContext;
+    challengeBrokenGameResult->Show(context ? context->Record.get() : nullptr);
+  }
+  const Ref<AudioClip>& sad = challengeGameResult->bgmPoor;
+  if (!result.IsWin() && sad) AudioManager2::Instance()->PlayBGMusicTemp(sad, true);
 }
 
 void ChallengeGameResultController::StartLoadNextLevel() {
