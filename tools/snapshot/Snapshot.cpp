@@ -49,6 +49,12 @@ int main(int count, char** arguments) {
   const float seconds = count > 5 ? float(std::atof(arguments[5])) : 0.5f;
 
   Engine::Start(options);
+  // What the game's first scene makes, all others ask for.
+  Scenes::Load("Home");
+  Engine::Frame();
+  for (SceneObject* top : Scenes::TopObjects())
+    if (!Scenes::IsKeptForever(top)) top->SetActive(false);
+
   const bool isScene = path.starts_with("Scenes/");
   bool ok = isScene ? Scenes::Load(path.substr(7)) : ShowTemplate(path);
   if (!ok) std::cerr << path << ": no such scene or template\n";
