@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
 """Draws the singers with all that they can wear, and writes how they move. assets/chars/README.md tells what they
-consist of."""
+consist of. Guests need the packages librsvg2-bin and imagemagick."""
 
 import importlib
 import sys
