@@ -46,7 +46,7 @@ class SongUI : public ScrollCell {
   Ref<SceneObject> btnPreviewRecorded;  // to the mixes that the player has kept of a loop song
   Ref<Text> bpmTxt;
   Ref<Image> ratingImage;
-  std::vector<Ref<Sprite>> ratingSprites;  // by SongRating
+  std::vector<Ref<Sprite>> ratingSprites;  // by RatingLevel
 
   Event<> onClickSong;                     // the player wants to do something with it
   GameMode gameMode = GameMode::FreePlay;  // set before SetInfo

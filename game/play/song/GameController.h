@@ -1,6 +1,6 @@
 #pragma once
 // Runs the play of one song, from loading its stage to its end. Other modes build on it and replace single
-// steps, so nearly every operation is virtual, and its own code always calls them that way.
+// steps: these are virtual, and its own code always calls them that way.
 //
 // Where a `bool upward` or `secondRow` is asked for, it means the notes that run upwards, and their row of
 // arrows; scenes with one row pay no heed to it.
