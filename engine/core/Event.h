@@ -26,7 +26,7 @@
 #include "engine/core/Macros.h"
 #include "engine/core/Ref.h"
 
-// What a call by name brings along. A Ref is to a scene object, component or asset.
+// What a call by name brings along. Scene objects, components and assets come as a Ref, never as a pointer.
 using Argument = std::variant<std::monostate, int, float, bool, std::string, AnyRef>;
 
 namespace detail {

@@ -75,7 +75,7 @@ enum class FieldKind : uint8_t {
   Vec3,
   Color,
   Rect,
-  Ref,       // scene object, component or asset: see refTag
+  Ref,       // scene object, component or asset: see `tag`
   Event,     // EventBase
   List,      // vector or array: size, resize, at
   Map,       // by text: see `entry`
