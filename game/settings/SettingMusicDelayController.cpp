@@ -5,6 +5,7 @@
 #include <numeric>
 
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
@@ -154,6 +155,7 @@ float SettingMusicDelayController::AverageOffset() const {
 }
 void SettingMusicDelayController::ShowAverage() {
   offsetText->text = Labelled("OffsetTime", InMs(AverageOffset()));
+  btnTake->interactable = !touchOffsets.empty();
 }
 
 void SettingMusicDelayController::OnReplay() {

@@ -5,6 +5,7 @@
 #include "game/play/song/GameController.h"
 #include "game/settings/CalibrationScreen.h"
 
+class Button;
 class LevelData;
 class MusicPlayer;
 class ScrollView;
@@ -41,6 +42,7 @@ class SettingMusicDelayController : public CalibrationScreen {
   Ref<SceneObject> defaultNotePosition;
   Ref<Text> offsetText;
   Ref<SceneObject> btnStart, btnReplay, btnSave, btnTouch;
+  Ref<Button> btnTake;  // once there is something to take
   Ref<UiRect> timeLineRect;
   Ref<Slider> offsetTimeSlider;
   Ref<Text> currentOffsetTimeSliderText, minOffsetTimeSliderText, maxOffsetTimeSliderText;
@@ -71,8 +73,9 @@ class SettingMusicDelayController : public CalibrationScreen {
   void OnClose();
 
   FIELDS(levelData, musicPlayer, notePrefab, timePrefab, listNoteContainer, defaultNotePosition, offsetText,
-         btnStart, btnReplay, btnSave, btnTouch, timeLineRect, offsetTimeSlider, currentOffsetTimeSliderText,
-         minOffsetTimeSliderText, maxOffsetTimeSliderText, listNoteScrollRect, listNoteViewPortRect)
+         btnStart, btnReplay, btnSave, btnTouch, btnTake, timeLineRect, offsetTimeSlider,
+         currentOffsetTimeSliderText, minOffsetTimeSliderText, maxOffsetTimeSliderText, listNoteScrollRect,
+         listNoteViewPortRect)
   ACTIONS(StartChecking, HandleTouchInput, OnOffsetTimeSliderChanged, ApplyOffsetTimeToSlider, SaveOffsetTime,
           OnReplay, OnClose)
 

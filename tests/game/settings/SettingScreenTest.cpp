@@ -178,9 +178,12 @@ TEST_F(SettingScreenTest, DebugModeTakesFiveTapsWhereItIsAllowed) {
 // ---- How late the sound is ---------------------------------------------------------------------------
 
 TEST_F(SettingScreenTest, TapsAlongToASongGiveTheDelay) {
+  SettingController::SetTimeNoteDelay(40);
   auto* screen = Scenes::FindFirst<SettingMusicDelayController>(true);
   screen->Object()->SetActive(true);
   ASSERT_TRUE(Until([&] { return screen->isMusicLoaded; }));
+  Tap("Take");
+  EXPECT_EQ(SettingController::GetTimeNoteDelay(), 40) << "there is nothing to take yet";
   screen->StartChecking();
   for (size_t i = 0; i < 8; ++i) {
     const float due = screen->noteViews[i]->startTime + 0.02f;
@@ -190,8 +193,7 @@ TEST_F(SettingScreenTest, TapsAlongToASongGiveTheDelay) {
   }
   ASSERT_EQ(screen->touchOffsets.size(), 8u);
   for (const float offset : screen->touchOffsets) EXPECT_NEAR(offset, 21, 1.5f);
-  screen->ApplyOffsetTimeToSlider();
-  screen->SaveOffsetTime();
+  Tap("Take");
   EXPECT_NEAR(SettingController::GetTimeNoteDelay(), 21, 1.5f);
 
   screen->OnReplay();
