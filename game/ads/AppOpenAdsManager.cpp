@@ -44,8 +44,7 @@ void AppOpenAdsManager::AppOpen_ShowAdIfAvailable(bool checkOtherAds) {
   if (!AppOpen_IsAdAvailable(checkOtherAds)) return;
   isShowing_ = true;
   ++showCount_;
-  isMusicPaused_ = AudioManager2::Instance()->IsPlayingBGM();
-  AudioManager2::Instance()->PauseBGM();
+  isMusicPaused_ = AudioManager2::Instance()->PauseBGM();
   AdNetwork::Get().Show(AdKind::AppOpen);
 }
 

@@ -50,8 +50,7 @@ float CalibrationScreen::SincePress() {
 
 void CalibrationScreen::Enable() {
   AudioManager2& audio = *AudioManager2::Instance();
-  wasMusicPlaying_ = audio.IsPlayingBGM();
-  audio.PauseBGM();
+  wasMusicPlaying_ = audio.PauseBGM();
   const bool isOtherHeard = audio.otherMusic && audio.otherMusic->IsPlaying();
   otherMusic_ = isOtherHeard ? audio.otherMusic : nullptr;
   if (otherMusic_) otherMusic_->Pause();

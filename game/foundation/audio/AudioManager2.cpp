@@ -142,7 +142,7 @@ void AudioManager2::ResumeMenuMusicSoon() {
 void AudioManager2::PlayBGM() {
   if (music_->clip && !music_->IsPlaying()) music_->Play();
 }
-void AudioManager2::PauseBGM() {
+bool AudioManager2::PauseBGM() {
   // What was about to play is what goes on later.
   if (change_.IsRunning()) {
     StartMusic(nextMusic_);
@@ -150,7 +150,9 @@ void AudioManager2::PauseBGM() {
     ResumeMenuMusic();
   }
   DropPlans();
+  const bool wasPlaying = IsPlayingBGM();
   music_->Pause();
+  return wasPlaying;
 }
 void AudioManager2::StopBGM() {
   DropPlans();

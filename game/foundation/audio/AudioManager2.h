@@ -27,8 +27,8 @@ class AudioManager2 : public SingletonBehaviour<AudioManager2> {
   void PlayBGMusic(const std::string& name);
   void PlayBGMusic(Ref<AudioClip> clip, bool fade);  // comes back after a song
   void PlayBGMusicTemp(Ref<AudioClip> clip, bool fade);
-  void PlayBGM();  // goes on
-  void PauseBGM();
+  void PlayBGM();          // goes on
+  bool PauseBGM();         // is there anything to go on later?
   void StopBGM();          // also what was only about to play
   void ResumeMenuMusic();  // where nothing sounds
   void ResumeMenuMusicSoon();

@@ -115,7 +115,11 @@ TEST_F(AudioManager2Test, WhatIsAboutToPlayStopsWithTheMusic) {
     for (const bool isPaused : {false, true}) {
       plan();
       Step(5);
-      isPaused ? Manager().PauseBGM() : Manager().StopBGM();
+      if (isPaused) {
+        EXPECT_TRUE(Manager().PauseBGM());
+      } else {
+        Manager().StopBGM();
+      }
       Step(90);
       EXPECT_FALSE(Manager().IsPlayingBGM());
       Manager().PlayBGM();
