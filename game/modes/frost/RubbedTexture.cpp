@@ -11,6 +11,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Pointer.h"
 #include "game/stage/triggers/LogicTrigger.h"
 
 REGISTER_FOR_PACKS(EraseTexture);
@@ -75,7 +76,7 @@ const Camera* RubbedTexture::View() const {
 void RubbedTexture::Frame() {
   const Camera* camera = View();
   const Touch* touch = Input::Touches().empty() ? nullptr : &Input::Touches().front();
-  if (!grid_ || !camera || !touch || touch->IsOver()) {
+  if (!grid_ || !camera || !touch || touch->IsOver() || UiPointer::IsOnUi(touch->finger)) {
     finger_ = -1;
     return;
   }

@@ -8,6 +8,8 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/services/Phone.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pointer.h"
 #include "game/basis/DebugLog.h"
 #include "game/play/song/GameController.h"
 
@@ -27,13 +29,20 @@ bool OnTapSprite::IsUnder(Vec2 screen) const {
   return camera && area && area->IsActive() && area->Contains(camera->ScreenToWorld(screen));
 }
 
+// By an ad or another page, say.
+bool OnTapSprite::IsCovered(Vec2 screen) const {
+  const SceneObject* touched = UiPointer::ObjectAt(screen);
+  return touched && Canvas::Of(*touched) != Canvas::Of(*Object());
+}
+
 void OnTapSprite::Frame() {
   if (isPressed && std::ranges::none_of(Input::Touches(),
                                         [this](const Touch& touch) { return touch.finger == touchIndex; }))
     return Release();
   for (const Touch& touch : Input::Touches()) {
     if (isUseMouse && touch.finger != 0) continue;
-    if (!isPressed && touch.phase == TouchPhase::Began && IsUnder(touch.position)) {
+    if (!isPressed && touch.phase == TouchPhase::Began && IsUnder(touch.position) &&
+        !IsCovered(touch.position)) {
       isPressed = true;
       touchIndex = touch.finger;
       TapDown();

@@ -25,6 +25,7 @@ class OnTapSprite : public Component {
  private:
   bool IsIgnored() const;
   bool IsUnder(Vec2 screen) const;
+  bool IsCovered(Vec2 screen) const;
   void TapDown();
   void TapUp();
   void Release();

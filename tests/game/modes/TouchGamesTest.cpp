@@ -98,6 +98,14 @@ TEST_F(RubbingTest, AQuickFingerLeavesNoGaps) {
   EXPECT_EQ(Alpha(10, 9), 128) << "a new touch begins anew";
 }
 
+TEST_F(RubbingTest, NobodyRubsThroughWhatLiesOverIt) {
+  MakeGlass<EraseTexture>();
+  Instantiate(Resources::Load<SceneObject>("Prefabs/TestAd"));
+  Touch(TouchPhase::Began, {0, 0});
+  Touch(TouchPhase::Moved, {0.5f, 0});
+  EXPECT_EQ(Alpha(10, 5), 128);
+}
+
 TEST_F(RubbingTest, APictureIsPaintedIn) {
   MakeGlass<FillTexture>()->fillThreshold = 12.f / (19 * 10);
   EXPECT_EQ(Alpha(10, 5), 0);

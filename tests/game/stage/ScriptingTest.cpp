@@ -1,5 +1,6 @@
 // What stages and scenes are scripted with.
 
+#include "engine/assets/Resources.h"
 #include "engine/graphics/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
@@ -70,6 +71,11 @@ TEST_F(ScriptingTest, ATappedSpriteKnowsItsFinger) {
   touch(2, TouchPhase::Moved, {2, 0});
   EXPECT_EQ(heard, "down up ") << "it slid off";
   touch(2, TouchPhase::Ended, {2, 0});
+  SceneObject* ad = Instantiate(Resources::Load<SceneObject>("Prefabs/TestAd"));
+  touch(2, TouchPhase::Began, {0, 0});
+  touch(2, TouchPhase::Ended, {0, 0});
+  EXPECT_EQ(heard, "down up ") << "an ad lies over it";
+  DestroyNow(ad);
   game->gameState = GameState::PAUSE;
   touch(4, TouchPhase::Began, {0, 0});
   EXPECT_EQ(heard, "down up ");
