@@ -102,6 +102,7 @@ void LevelController::StartGame(GameMode mode, std::string levelId, bool isTryWe
   constexpr std::string_view kCopy = "(Clone)";
   for (size_t at; (at = levelId.find(kCopy)) != std::string::npos;) levelId.erase(at, kCopy.size());
   SaveStore::SetLastLevel(mode, levelId);
+  justPlayed[ModeOfList(mode)] = levelId;
   ContinueGame(mode, levelId, isTryWeek);
   currentScore = 0;
   ClearWeek();

@@ -4,6 +4,7 @@
 // end.
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -61,6 +62,7 @@ class LevelController : public Component, public SongOptions {
   std::string screenId;    // what a promotional link leads to …
   std::string screenName;  // … and on which screen
   void SetTarget(const std::string& weekOrMod, const std::string& screen);
+  std::map<GameMode, std::string> justPlayed;  // songs that the lists of their modes are to show again
   EventService eventService;
   Html5GameData html5GameData;
   std::shared_ptr<LoopGameActionTrackingDataWrapper> previewRecordedData;

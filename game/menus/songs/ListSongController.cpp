@@ -41,6 +41,7 @@ void ListSongController::loadListSong(int tab, const std::string& id, int scroll
       Translated(tab == SEARCH_SONGS ? "No song sounds like that" : "Songs with a red heart stay here");
   scroller->Reload();
   ScrollToRow(scrollIndex);
+  ShowJustPlayed();
   if (newMedal) newMedal->ShowIfEarned();
   if (!chosenSong) ChooseFirst();
 }

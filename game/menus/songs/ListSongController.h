@@ -99,6 +99,7 @@ class ListSongController : public Component, public ScrollSource {
   static int StarsOf(const SongPtr& song);
   void AddNotice();
   void ScrollToRow(int row);
+  void ShowJustPlayed();
   void ShowGoToTop(bool shown);
   void ChooseFirst();
   void OfferNewCatalogue();

@@ -1,6 +1,7 @@
 // How the song list shows its songs, and starts one by chance.
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Random.h"
 #include "engine/ui/Slider.h"
@@ -71,6 +72,15 @@ void ListSongController::ScrollToRow(int row) {
   row = std::min(row, int(listSongs.size()) - 1);
   if (row < 1) return ScrollToTop();
   scroller->JumpTo(row);
+}
+// However it was found, and whatever shape the window has by now.
+void ListSongController::ShowJustPlayed() {
+  const std::string id = std::exchange(LevelController::ins->justPlayed[gameMode], "");
+  const auto found = std::ranges::find(listSongs, id, &Song::id);
+  if (found == listSongs.end()) return;
+  const int row = int(found - listSongs.begin());
+  if (row < scroller->FirstWholeRow() || row > scroller->LastVisibleRow()) ScrollToRow(row);
+  Choose(*found);
 }
 void ListSongController::ScrollToTop() {
   scroller->JumpTo(0);

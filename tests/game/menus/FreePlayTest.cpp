@@ -202,6 +202,11 @@ TEST_F(FreePlayTest, EachModeComesBackToItsPlace) {
     EXPECT_EQ(list->scroller->FirstVisibleRow(), 20) << visit;
   }
 
+  level->StartGame(GameMode::FreePlay, "d7");  // found by a search, or by chance
+  Open();
+  EXPECT_EQ(list->scroller->FirstVisibleRow(), 7);
+  EXPECT_EQ(list->chosenSong->id, "d7");
+
   const auto pressAgain = [this] {
     screen->SelectListSong(List::MOD_SONGS, false, "d", 0);
     return list->scroller->FirstVisibleRow();
