@@ -89,8 +89,7 @@ void ChallengeGameResultController::OpenResult() {
     const auto& context = result.onBrokeChallengeContext;
     challengeBrokenGameResult->Show(context ? context->Record.get() : nullptr);
   }
-  const Ref<AudioClip>& sad = challengeGameResult->bgmPoor;
-  if (!result.IsWin() && sad) AudioManager2::Instance()->PlayBGMusicTemp(sad, true);
+  if (!result.IsWin()) AudioManager2::Instance()->PlayBGMusicTemp(challengeGameResult->bgmPoor, true);
 }
 
 void ChallengeGameResultController::StartLoadNextLevel() {

@@ -31,8 +31,8 @@ void SongPreview::PlayById(std::string id) {
 }
 
 void SongPreview::Stop() {
-  song_ = nullptr;
-  Disable();
+  Keep();
+  EndClip();
 }
 
 void SongPreview::Keep() {
