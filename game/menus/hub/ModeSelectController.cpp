@@ -207,7 +207,7 @@ void ModeSelectController::StayHere() {
   isEnteringGame = false;
   Level().LeaveSong();
   SceneLoading::Instance()->EndLoading();
-  AudioManager2::Instance()->PlayBGM();
+  AudioManager2::Instance()->ResumeMenuMusic();
   if (weekSelect->IsActive()) weekSelect->Refresh();
 }
 

@@ -116,6 +116,18 @@ TEST_F(MusicPlayerTest, NothingSoundsOverIt) {
   EXPECT_TRUE(menu.IsPlayingBGM());
 }
 
+TEST_F(MusicPlayerTest, ItPlaysOnAloneWhenAWeekStaysLocked) {
+  After("Next");
+  Player().OnClickButtonHide();
+  for (const char* control : {"Story", "NextWeek", "Unlock"}) {
+    Step(60);
+    Tap(control);
+  }
+  ASSERT_TRUE(Until([] { return !ModeSelectController::ins->isEnteringGame; }));  // there are no ads
+  EXPECT_TRUE(Player().IsPlaying());
+  EXPECT_FALSE(AudioManager2::Instance()->IsPlayingBGM());
+}
+
 TEST_F(MusicPlayerTest, NothingSoundsOverASongThatTookItsTime) {
   AudioManager2& menu = *AudioManager2::Instance();
   Player().OnClickButtonNext(false);
