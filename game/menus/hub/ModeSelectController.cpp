@@ -111,9 +111,12 @@ void ModeSelectController::OnClickFoodMode() {
 // ---- Into a song -------------------------------------------------------------------------------------
 
 void ModeSelectController::OnClickPlay() {
-  if (SaveStore::GetPlaySongCount() > 0) return OnClickStart();
+  const bool isNew = SaveStore::GetPlaySongCount() == 0;  // also after a mix or a battle on the fair
+  if (!isNew && !SaveStore::GetLastLevel(GameMode::FreePlay).empty()) return OnClickStart();
+  Level().currentWeek = 0;  // the newest that is open, whichever the player has looked at
   OnClickStoryMode();
-  WeekSelect::ins->SelectWeek(Level().GetFirstWeek());  // the player may have looked at later ones
+  // The lesson comes first, also where a mod is open from the start.
+  if (isNew) WeekSelect::ins->SelectWeek(Level().GetFirstWeek());
   OnClickStartStoryMode();
 }
 

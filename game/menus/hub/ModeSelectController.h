@@ -54,7 +54,7 @@ class ModeSelectController : public SceneController {
   void OnClickFoodMode();
 
   // ---- Into a song ----
-  void OnClickPlay();            // a newcomer's way in is the story, whose first song teaches to play
+  void OnClickPlay();            // on with free play, or else the story, whose first song teaches to play
   void OnClickStart();           // the one last played in free play
   void OnClickStartStoryMode();  // the week that is shown
   void OnClickTryWeekWithAds();  // the same, locked: an ad opens it
