@@ -307,16 +307,13 @@ void SettingScreen::OnClearData() {
 }
 
 void SettingScreen::AskToClearData() {
-  const auto clear = Bind([this] {
-    CommonPopup::ins()->Hide();
+  const auto clear = [this] {
     OnClearData();
     OnRestartApp();
-  });
-  CommonPopup::ins()->Show(
-      Translated("Start from scratch"),
-      Translated("All scores, coins, songs and settings will be lost. Are you sure?"),
-      // The first choice is the lit one.
-      {{Translated("No"), [] { CommonPopup::ins()->Hide(); }}, {Translated("Yes"), clear}}, true);
+  };
+  CommonPopup::Ask(Translated("Start from scratch"),
+                   Translated("All scores, coins, songs and settings will be lost. Are you sure?"),
+                   Bind(clear), true);
 }
 
 void SettingScreen::OnRestartApp() {

@@ -38,17 +38,23 @@ int CommonPopup::Show(const std::string& title, const std::string& message, std:
     button->Object()->SetActive(i < choices.size());
     if (i < choices.size()) caption->text = choices[i].text;
   }
+  button1->Object()->SetSiblingIndex(0);
   lowerButtons->SetActive(choices.size() > 2);
   choices_ = std::move(choices);
   return Show(title, message, closeWhenTouchOut);
 }
 
-void CommonPopup::Ask(const std::string& title, const std::string& question, std::function<void()> onYes) {
-  const auto yes = [onYes] {
-    ins()->Hide();
+void CommonPopup::Ask(const std::string& title, const std::string& question, std::function<void()> onYes,
+                      bool isForGood) {
+  const auto hide = [] { ins()->Hide(); };
+  const auto answer = [=] {
+    hide();
     onYes();
   };
-  ins()->Show(title, question, {{Translated("Yes"), yes}, {Translated("No"), [] { ins()->Hide(); }}}, true);
+  const Choice yes{Translated("Yes"), answer}, no{Translated("No"), hide};
+  // The first button is the lit one; "Yes" stands on the left either way.
+  ins()->Show(title, question, isForGood ? std::vector{no, yes} : std::vector{yes, no}, true);
+  if (isForGood) ins()->button1->Object()->SetAsLastSibling();
 }
 
 void CommonPopup::ShowWithIcon(const std::string& title, const std::string& message, Ref<Sprite> sprite,

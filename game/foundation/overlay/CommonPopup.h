@@ -46,8 +46,9 @@ class CommonPopup : public Overlay<CommonPopup> {
   int Show(const std::string& title, const std::string& message, bool closeWhenTouchOut);
   int Show(const std::string& title, const std::string& message, std::vector<Choice> choices,
            bool closeWhenTouchOut);
-  // With "Yes" and "No", which both close it.
-  static void Ask(const std::string& title, const std::string& question, std::function<void()> onYes);
+  // With "Yes" and "No", which both close it. Where there is no way back, "No" is the lit one.
+  static void Ask(const std::string& title, const std::string& question, std::function<void()> onYes,
+                  bool isForGood = false);
   void ShowWithIcon(const std::string& title, const std::string& message, Ref<Sprite> icon,
                     std::vector<Choice> choices, bool closeWhenTouchOut);
   void Hide();

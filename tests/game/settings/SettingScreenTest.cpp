@@ -211,6 +211,8 @@ TEST_F(SettingScreenTest, StartingFromScratchIsAskedFirst) {
   DataTransaction::Instance()->songIdNewRatingFreePlay = "freshice";
   settings->AskToClearData();
   Step(60);
+  const auto place = [](const char* answer) { return UiFinder::CenterOf(*UiFinder::Control(answer)).x; };
+  EXPECT_LT(place("Yes"), place("No")) << "as in all questions";
   Tap("No");
   EXPECT_EQ(SaveStore::GetCoins(), 777);
   settings->AskToClearData();
