@@ -85,6 +85,10 @@ class ScrollList : public ScrollView {
   int FirstWholeRow() const {
     return first_ < 0 || StartOf(first_) >= ScrollPosition() ? first_ : first_ + 1;
   }
+  int LastWholeRow() const {
+    const int last = LastVisibleRow();
+    return last < 0 || ends_[last] <= ScrollPosition() + Along(Viewport().Size()) ? last : last - 1;
+  }
   // None while the row is out of sight.
   ScrollCell* CellAt(int row) const;
   float ScrollPosition() const;  // in units from the first row

@@ -79,7 +79,7 @@ void ListSongController::ShowJustPlayed() {
   const auto found = std::ranges::find(listSongs, id, &Song::id);
   if (found == listSongs.end()) return;
   const int row = int(found - listSongs.begin());
-  if (row < scroller->FirstWholeRow() || row > scroller->LastVisibleRow()) ScrollToRow(row);
+  if (row < scroller->FirstWholeRow() || row > scroller->LastWholeRow()) ScrollToRow(row);
   Choose(*found);
 }
 void ListSongController::ScrollToTop() {

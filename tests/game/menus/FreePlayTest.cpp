@@ -206,6 +206,10 @@ TEST_F(FreePlayTest, EachModeComesBackToItsPlace) {
   Open();
   EXPECT_EQ(list->scroller->FirstVisibleRow(), 7);
   EXPECT_EQ(list->chosenSong->id, "d7");
+  const int cut = list->scroller->LastVisibleRow();  // by the list's lower edge
+  level->StartGame(GameMode::FreePlay, "d" + std::to_string(cut));
+  Open();
+  EXPECT_EQ(list->scroller->FirstVisibleRow(), cut);
 
   const auto pressAgain = [this] {
     screen->SelectListSong(List::MOD_SONGS, false, "d", 0);
