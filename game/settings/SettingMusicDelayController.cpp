@@ -182,9 +182,13 @@ float SettingMusicDelayController::LimitedOffset(float milliseconds) const {
   return std::clamp(milliseconds, -maxOffset, maxOffset);
 }
 
+float SettingMusicDelayController::StoredOffset() const {
+  return LimitedOffset(
+      SettingController::GetTimeNoteDelay(SettingController::CurrentAudioOutputDeviceSelected));
+}
+
 void SettingMusicDelayController::ShowStoredDelay() {
-  const std::string& output = SettingController::CurrentAudioOutputDeviceSelected;
-  offsetTimeSlider->SetValueWithoutNotify(LimitedOffset(SettingController::GetTimeNoteDelay(output)));
+  offsetTimeSlider->SetValueWithoutNotify(StoredOffset());
   OnOffsetTimeSliderChanged(offsetTimeSlider->Value());
 }
 
@@ -203,4 +207,8 @@ void SettingMusicDelayController::SaveOffsetTime() {
   ToastManager::Tell("Successfully");
 }
 
-void SettingMusicDelayController::OnClose() { Object()->SetActive(false); }
+// What was chosen by hand is kept, as in all settings.
+void SettingMusicDelayController::OnClose() {
+  if (std::floor(offsetTimeSlider->Value()) != std::floor(StoredOffset())) SaveOffsetTime();
+  Object()->SetActive(false);
+}

@@ -86,6 +86,7 @@ class SettingMusicDelayController : public CalibrationScreen {
   void RegisterTouch();
   float AverageOffset() const;
   void ShowAverage();
+  float StoredOffset() const;
   void ShowStoredDelay();
   float LimitedOffset(float milliseconds) const;
 };

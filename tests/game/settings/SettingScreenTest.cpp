@@ -201,6 +201,9 @@ TEST_F(SettingScreenTest, TapsAlongToASongGiveTheDelay) {
   screen->offsetTimeSlider->SetValue(-12.7f);
   screen->SaveOffsetTime();
   EXPECT_EQ(SettingController::GetTimeNoteDelay(), -13);
+  screen->offsetTimeSlider->SetValue(30);
+  screen->OnClose();
+  EXPECT_EQ(SettingController::GetTimeNoteDelay(), 30);
 }
 
 TEST_F(SettingScreenTest, StartingFromScratchIsAskedFirst) {
