@@ -38,6 +38,8 @@ void ModeSelectController::Wake() {
 void ModeSelectController::Start() {
   // In place of the screen of last time, which would take the banner's week for its own.
   OpenSubScreen(std::exchange(preSubscene, ""));
+  // Whoever played a mix or a battle on the fair isn't taken to it in the list of all songs.
+  if (!currentSubScreen.empty() && !FindModeOfScreen(currentSubScreen)) Level().justPlayed.clear();
   EndLoading();
   SceneObject::Make("ForcedUpdate")->Add<FrcUpdt>()->Check();
 }

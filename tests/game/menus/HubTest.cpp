@@ -85,6 +85,22 @@ TEST_F(HubTest, EachButtonSetsItsMode) {
   EXPECT_EQ(Level().gameMode, GameMode::FreePlayHtml5);
 }
 
+TEST_F(HubTest, WhoPlayedOnTheFairFindsTheListOfSongsAsItWas) {
+  Hub().OpenSubScreen("Fair");
+  Level().StartGame(GameMode::FreePlay, "harbourmix");
+  ReloadHub();
+  Hub().OnClickFreePlay();
+  Step(3);
+  EXPECT_TRUE(IsShown("Lamp by Lamp"));
+
+  Hub().CloseSubScreen();
+  Level().StartGame(GameMode::FreePlay, "croakoclock");
+  ReloadHub();
+  Hub().OnClickFreePlay();
+  Step(3);
+  EXPECT_TRUE(IsShown("Croak o'Clock")) << "begun with the big button";
+}
+
 TEST_F(HubTest, WhoHasTriedAVoicePractisesRealSongs) {
   Hub().OnClickCharacterTestMode();
   Level().SetGameMode(GameMode::CharacterTest);
