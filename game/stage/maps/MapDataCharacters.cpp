@@ -138,6 +138,7 @@ void MapData::ChangeCharacterInfo(Ref<Character> current, Ref<Character> replace
   } else {
     replacement->Object()->name = current->Object()->name;
     StandUnder(*replacement, current->Object()->Parent(), current->GetFootPosition(), scale);
+    replacement->Object()->SetLayer(current->Object()->Layer(), true);  // a medley's stage has its own
     replacement->SetSortingOrder(current->GetSortingOrder());
     replacement->Object()->SetActive(true);
     const Side side = SideOf(role);

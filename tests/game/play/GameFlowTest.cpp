@@ -834,6 +834,7 @@ TEST_F(GameFlowTest, AFilmThatIsOnlyAPictureStaysWithItsStage) {
 }
 
 TEST_F(GameFlowTest, AMedleyWandersFromStageToStage) {
+  Preferences::SetText("GF-InUseCharacter", "madame-octavia");
   song->id = "roundtrip";
   StartSong();
   GameController::notDie = true;
@@ -844,6 +845,9 @@ TEST_F(GameFlowTest, AMedleyWandersFromStageToStage) {
     ASSERT_TRUE(singer && singer->IsActive());
     stages += singer->Object()->Parent()->name + " ";
     EXPECT_EQ(game->background->Children().size(), 2u) << "the shell and one stage";
+    const auto& companion = game->mapData->girlFriendPlayer;
+    EXPECT_EQ(companion->characterResource.resource->id, "madame-octavia");
+    EXPECT_EQ(companion->Object()->Layer(), singer->Object()->Layer()) << "the stage's camera shows both";
     game->healthBar->RefillFull();
     PlayTo(time + 0.1f);
     auto* listeners = singer->Object()->Parent()->Find("Stage/Listeners");
