@@ -1,6 +1,7 @@
 #include "game/wardrobe/hub/BoostItemUI.h"
 
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Image.h"
 #include "game/catalogue/songs/LevelController.h"
 #include "game/rewards/boosts/BoostItem.h"
 #include "game/wardrobe/hub/SelectCharacterViewUI.h"
@@ -10,7 +11,9 @@ REGISTER(BoostItemUI);
 // Characters are tried out as they are.
 void BoostItemUI::Enable() {
   const GameMode mode = LevelController::ins->gameMode;
-  choices->SetActive(mode != GameMode::CharacterTest && mode != GameMode::CharacterTestV2);
+  const bool isShown = mode != GameMode::CharacterTest && mode != GameMode::CharacterTestV2;
+  choices->SetActive(isShown);
+  Get<Image>()->SetEnabled(isShown);
   for (const Ref<BoostItem>& item : boostItems) {
     if (!item) continue;
     item->CheckAndShowBoostItem();
