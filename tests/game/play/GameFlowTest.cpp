@@ -8,6 +8,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/graphics/SpriteRenderer.h"
 #include "engine/net/Http.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
@@ -39,6 +40,7 @@
 #include "game/stage/actions/InGameAnimationControl.h"
 #include "game/stage/maps/IntroData.h"
 #include "game/stage/maps/TestMap.h"
+#include "game/stage/triggers/EventTrigger.h"
 #include "tests/game/play/PlayTest.h"
 
 namespace {
@@ -425,6 +427,21 @@ TEST_F(GameFlowTest, WhatTheCameraFollowsStaysInTheMiddleOfAnyWindow) {
   }
   Step(15);
   EXPECT_FALSE(game->camera.isFocusingObject) << "another window is no reason to stay longer";
+}
+
+TEST_F(GameFlowTest, ASpotlightFallsOnItsSingerInAWideWindowToo) {
+  Screen::Simulate(1280, 720);
+  song->id = "bassline";
+  StartSong();
+  PlayTo(0);
+  const SceneObject* stage = game->mapData->Object();
+  stage->GetInChildren<EventTrigger>()->SendEvent("Spotlight on the rival");
+  Step(30);
+  const SpriteRenderer* light = nullptr;
+  for (const auto* part : stage->GetAllInChildren<SpriteRenderer>())
+    if (part->sprite == Resources::Load<Sprite>("Stages/Cellar/Spot") && part->color.a == 1) light = part;
+  ASSERT_TRUE(light);
+  EXPECT_NEAR(light->Object()->Position().x, game->mapData->opPlayer->Object()->Position().x, 0.01f);
 }
 
 TEST_F(GameFlowTest, WhoeverTurnsAwayFindsTheSongPaused) {
