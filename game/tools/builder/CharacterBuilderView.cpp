@@ -93,6 +93,10 @@ void CharacterBuilderView::OnRemoveButtonClick() {
   const std::string id = inputFieldId->Value();
   character->characterData.DeleteCachedGifs();
   OwnCharacters::RemoveCharacter(id);
+  for (const Role& role : kRoles)  // the usual ones sing again
+    if (PlayerStorage::GetInUse(role.prefix, "") == id)
+      Preferences::Delete(std::string(role.prefix) + "InUseCharacter");
+  SelectedCharacterResource::Instance()->ResetSelectedCharacter();
   RefreshCharacter();  // from what is left
   Toast(Translated("Character removed") + ": " + id);
 }

@@ -59,6 +59,8 @@ TEST_F(CharacterBuilderTest, WhatIsTypedIsSavedAndPlayed) {
   maker->inputFieldId->SetValue("nova");
   maker->UseThisCharacter();
   EXPECT_EQ(SelectedCharacterResource::Instance()->Girlfriend().resource->id, "nova");
+  maker->OnRemoveButtonClick();
+  EXPECT_EQ(SelectedCharacterResource::Instance()->Girlfriend().resource->id, "default-gf");
 }
 
 TEST_F(CharacterBuilderTest, StepsThroughAllAnimations) {
