@@ -41,6 +41,7 @@ void ReplayGame::Enable() {
   const bool isFree = IsFree() && LevelController::ins->gameMode != GameMode::Food;
   btnFreeRevival->SetActive(isFree);
   btnRevival->SetActive(!isFree);
+  adSign->SetActive(!LevelController::ins->IsPracticeMode());  // there, no ad has to be watched
   txtCountDown->StartRun(kSeconds,
                          Bind([this, isFree] { isFree ? FreeRevival() : ShowAdsRewardToRevival(); }));
 }

@@ -9,6 +9,7 @@ class ReplayGame : public Component {
  public:
   Ref<TimeCountDown> txtCountDown;  // at its end the song goes on, or the ad comes by itself
   Ref<SceneObject> btnRevival;
+  Ref<SceneObject> adSign;  // on that button
   Ref<SceneObject> btnFreeRevival;
 
   // The first defeats of a new player, and those right at the start of a song, are forgiven.
@@ -18,7 +19,7 @@ class ReplayGame : public Component {
   void FreeRevival();
   void Skip();
 
-  FIELDS(txtCountDown, btnRevival, btnFreeRevival)
+  FIELDS(txtCountDown, btnRevival, adSign, btnFreeRevival)
   ACTIONS(ShowAdsRewardToRevival, FreeRevival, Skip)
 
  private:

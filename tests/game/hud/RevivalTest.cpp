@@ -1,8 +1,10 @@
 #include "engine/scene/SceneObject.h"
 #include "game/ads/AdsManager.h"
 #include "game/ads/RewardFullAutoShow.h"
+#include "game/basis/GameConfig.h"
 #include "game/foundation/widgets/TimeCountDown.h"
-#include "tests/game/GameTest.h"
+#include "game/hud/over/ReplayGame.h"
+#include "tests/game/stage/StageTest.h"
 
 using RevivalTest = GameTest;
 
@@ -48,5 +50,18 @@ TEST_F(RevivalTest, AnAdThatComesByItselfEndsEitherWay) {
     ads.Close(expected == std::string("on "));
     Step(3);
     EXPECT_EQ(outcomes, expected);
+  }
+}
+
+using RevivalOfferTest = StageTest;
+
+TEST_F(RevivalOfferTest, NobodyHasToWatchAnAdInAPractice) {
+  GameConfig::TIME_PLAY_GAME_FREE_REVIVAL = -1;
+  clock->time = 60;
+  for (const GameMode mode : {GameMode::FreePlay, GameMode::PracticeFreePlay}) {
+    LevelController::ins->gameMode = mode;
+    const ReplayGame* offer = Instantiate(Resources::Load<ReplayGame>("Prefabs/Play/Revival"));
+    EXPECT_TRUE(offer->btnRevival->IsActive());
+    EXPECT_EQ(offer->btnRevival->Find("Icon")->IsActive(), mode == GameMode::FreePlay);
   }
 }
