@@ -21,7 +21,7 @@ void OtherPlace::Use(bool used) {
   // What slides in, or will do so, belongs where its way ends.
   UiRect& rect = UiRect::Of(*Object());
   auto* slide = Object()->Get<ShowAnimation>();
-  const Vec2 away = slide ? slide->Away() : Vec2{};
+  const Vec2 away = slide ? slide->Distance() : Vec2{};
   rect.SetAnchoredPosition(rect.AnchoredPosition() - away);
   if (shown != all.end()) (*shown)->Swap();
   if (wanted != all.end()) (*wanted)->Swap();

@@ -27,7 +27,7 @@ Tween ShowAnimationTranform::Show() {
   return Tweens::ShakeRotation(Object(), timeAnim, {0, 0, 10}, 10, 45);
 }
 
-Vec2 ShowAnimationTranform::Away() const {
+Vec2 ShowAnimationTranform::Distance() const {
   const bool hasWoken = defaultScale != Vec3{};
   const bool moves = showAnimType >= ShowAnimType::MOVE_FROM_BOTTOM && showAnimType != ShowAnimType::FADE;
   return hasWoken && moves ? Position() - defaultPosition : Vec2{};

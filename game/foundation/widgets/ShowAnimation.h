@@ -21,7 +21,7 @@ class ShowAnimationTranform : public Component {
   void Disable() override;
 
   // How far a movement has it from its place.
-  Vec2 Away() const;
+  Vec2 Distance() const;
 
   FIELDS(showAnimType, timeAnim, maxZoom, minZoom, maxWidth, maxHeight)
 

@@ -316,7 +316,7 @@ void GameController::SetupCustomTimeBar() {
   // From place to place: either may come in with a movement, and is far away until then.
   const auto placeOf = [](SceneObject& bar) {
     const auto* coming = bar.Get<ShowAnimationTranform>();
-    return bar.LocalPosition() - (coming ? coming->Away() : Vec2{});
+    return bar.LocalPosition() - (coming ? coming->Distance() : Vec2{});
   };
   SceneObject& time = **slot;
   const Vec3 way = placeOf(*healthBar->Object()) + healthBar->timeBarPosition - placeOf(time);

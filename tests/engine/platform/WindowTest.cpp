@@ -1,6 +1,7 @@
 #include "engine/platform/Window.h"
 
 #include <SDL_events.h>
+#include <SDL_version.h>
 
 #include <iostream>
 
@@ -53,12 +54,19 @@ TEST_F(WindowTest, OpensAsLargeAsItsDisplaySuggests) {
   }
 }
 
+// SDL2 on top of SDL3, as newer systems have it, crashes when a program sends text to itself.
+bool CanSendText() {
+  SDL_version version;
+  SDL_GetVersion(&version);
+  return version.patch < 50;
+}
+
 // An input method that was cut short commits its last syllable when the next text begins.
 class LateSyllable : public Component {
  public:
   void LateFrame() override {
     SDL_Event late{.text = {.type = SDL_TEXTINPUT, .text = "late"}};
-    if (InputField::Focused() && !SDL_IsTextInputActive()) SDL_PushEvent(&late);
+    if (InputField::Focused() && !SDL_IsTextInputActive() && CanSendText()) SDL_PushEvent(&late);
   }
 };
 
