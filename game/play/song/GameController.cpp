@@ -4,6 +4,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/Stage.h"
 #include "engine/core/Time.h"
 #include "engine/services/Analytics.h"
 #include "game/ads/AdsManager.h"
@@ -26,6 +27,11 @@
 #include "game/stage/TutorialController.h"
 
 REGISTER(GameController);
+
+static OnReset reset([] {
+  GameController::notDie = GameController::debugChangeCharacter = false;
+  GameController::debugCharacterIndex = 0;
+});
 
 GameController* GameController::RunningSong() {
   auto* song =

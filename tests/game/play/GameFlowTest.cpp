@@ -282,7 +282,6 @@ TEST_F(GameFlowTest, EveryNoteMeetsTheLineWhenItsBeatIsHeard) {
       worst = std::max(worst, std::abs(heard - length / 2 - note.noteStartTime) - length / 2);
     });
   }
-  GameController::notDie = false;
   EXPECT_LT(worst, 0.001f) << "outside of the frame in which it is due";
   EXPECT_EQ(met.size(), notes);
 }
@@ -873,7 +872,6 @@ TEST_F(GameFlowTest, AMedleyWandersFromStageToStage) {
   }
   EXPECT_EQ(stages, "freshice(Clone) longwave(Clone) loosetiles(Clone) ");
   EXPECT_GT(game->run.hits.missCount, 50) << "its notes come all the way";
-  GameController::notDie = false;
 }
 
 TEST_F(GameFlowTest, WhoeverPausesBetweenTwoStagesIsNotLeftInTheDark) {
@@ -885,7 +883,6 @@ TEST_F(GameFlowTest, WhoeverPausesBetweenTwoStagesIsNotLeftInTheDark) {
   Time::scale = 0;
   Step(10);
   EXPECT_FALSE(Scenes::FindFirst<AlphaLoading>());
-  GameController::notDie = false;
 }
 
 TEST_F(GameFlowTest, ABareStageIsEnoughAndMayBringItsOwnBars) {
