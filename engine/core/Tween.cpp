@@ -72,8 +72,8 @@ void ApplyPart(TweenState& state, TweenState::Part& part, float time, bool backw
     part.begun = true;
     Call(part.begin);
   }
-  const float since = time - part.at;  // content may have it start at no number, which is over at once
-  const float share = part.seconds > 0 && since < part.seconds ? Clamp01(since / part.seconds) : 1;
+  // Content may have it start at no number, which is over at once.
+  const float share = time < part.at + part.seconds ? Clamp01((time - part.at) / part.seconds) : 1;
   if (part.apply) part.apply(Eased(part.ease, share));
   if (backwards || share < 1 || state.ended) return;
   part.ended = true;
@@ -271,39 +271,23 @@ Sequence::~Sequence() { StartState(state_); }
 
 Sequence& Sequence::Insert(float at, Tween tween) {
   const StatePtr inner = std::move(tween.state_);
-  const float start = at + inner->delay;
-  if (inner->repeat == 1) {
-    for (auto& part : inner->parts) {
-      part.at = start;
-      part.done = std::move(inner->onDone);
-      state_->parts.push_back(std::move(part));
-    }
-    state_->length = std::max(state_->length, start + inner->length);
-    return *this;
-  }
-  // A repeated one runs through its turns as one part.
   const int turns = std::max(1, inner->repeat);
-  const float length = inner->length * turns;
-  inner->delay = 0;
-  auto last = std::make_shared<float>(0.f);
-  state_->parts.push_back({.at = start,
-                           .seconds = length,
-                           .target = inner->parts[0].target,
-                           .ease = Ease::Linear,
-                           .apply =
-                               [inner, last, length](float share) {
-                                 Advance(*inner, share * length - *last);
-                                 *last = share * length;
-                               },
-                           .begin =
-                               [inner, last] {
-                                 *last = 0;
-                                 inner->time = 0;
-                                 inner->turn = 0;
-                                 inner->ended = false;
-                                 for (auto& part : inner->parts) part.begun = part.ended = false;
-                               }});
-  state_->length = std::max(state_->length, start + length);
+  float start = at + inner->delay;
+  for (int turn = 0; turn < turns; ++turn, start += inner->length) {
+    auto part = inner->parts[0];
+    part.at = start;
+    if (turn > 0) part.begin = {};  // it goes from its first values again
+    if (inner->thereAndBack && turn % 2 == 1) {
+      part.apply = [apply = part.apply, ease = part.ease](float share) { apply(Eased(ease, 1 - share)); };
+      part.ease = Ease::Linear;
+    }
+    part.done = [inner, isLast = turn + 1 == turns] {
+      if (inner->onTurn) inner->onTurn();
+      if (isLast && inner->onDone) inner->onDone();
+    };
+    state_->parts.push_back(std::move(part));
+  }
+  state_->length = std::max(state_->length, start);
   return *this;
 }
 

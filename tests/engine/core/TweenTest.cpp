@@ -96,6 +96,21 @@ TEST_F(TweenTest, ASequenceRepeatsFromItsFirstValues) {
   EXPECT_EQ(object->LocalPosition(), Vec3(9, 5, 0));
 }
 
+TEST_F(TweenTest, WhatRepeatsInASequenceDoesSoInEachOfItsTurns) {
+  int turns = 0, ends = 0;
+  Sequence()
+      .Interval(0.1f)
+      .Append(Tweens::LocalMoveY(object.Get(), 2, 0.1f)
+                  .ThereAndBack()
+                  .Repeat(10)
+                  .OnTurn([&] { EXPECT_EQ(Y(), turns++ % 2 ? 0 : 2); })
+                  .OnDone([&] { ++ends; }))
+      .Repeat(3);
+  Step(70, 0.05f);
+  EXPECT_EQ(turns, 30);
+  EXPECT_EQ(ends, 3);
+}
+
 TEST_F(TweenTest, ASequenceOutlivesSomeOfItsTargets) {
   SceneObject* other = SceneObject::Make("other");
   std::string told;
