@@ -8,6 +8,11 @@
 #include "engine/core/Stage.h"
 #include "engine/storage/JsonFields.h"
 
+// Not in the header: with ccache, another default is then compiled here alone.
+#define FIELD(type, name, remoteKey, ...) decltype(GameConfig::name) GameConfig::name = __VA_ARGS__;
+#include "game/basis/GameConfigFields.def"
+#undef FIELD
+
 namespace {
 
 struct Alias {

@@ -16,7 +16,7 @@ class GameConfig {
   using FloatList = std::vector<float>;
   using IntGrid = std::vector<std::vector<int>>;
 
-#define FIELD(type, name, remoteKey, ...) static inline type name = __VA_ARGS__;
+#define FIELD(type, name, ...) static type name;
 #include "game/basis/GameConfigFields.def"
 #undef FIELD
 
