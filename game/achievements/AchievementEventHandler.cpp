@@ -20,7 +20,8 @@ void AchievementEventHandler::Start() {
 }
 
 void AchievementEventHandler::Handle(const GameActivityPtr& activity) {
-  if (LevelController::ins->IsPlayedForReal()) heard_.push_back(activity);
+  if (LevelController::ins->IsPlayedForReal() && LevelController::ins->IsWholeSong())
+    heard_.push_back(activity);
 }
 
 // What a stage had to tell comes with the end of its song, and is shown together with it.

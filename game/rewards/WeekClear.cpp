@@ -16,7 +16,7 @@ static void OpenNextWeeks(LevelController& level) {
 
 static bool IsEventWeekOver(const LevelController& level) {
   const SongPtr next = level.GetNextSong();
-  return level.gameMode == GameMode::EventMode && !level.isBotPlay &&
+  return level.gameMode == GameMode::EventMode && level.IsPlayedForReal() &&
          (!next || next->week > level.currentWeek);
 }
 

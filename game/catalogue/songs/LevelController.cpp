@@ -219,9 +219,7 @@ std::string LevelController::GetDifficultyText(DifficultyMode difficulty) {
 bool LevelController::IsStoryMode() const { return Mode().Has(IsStory); }
 bool LevelController::IsPCMode() const { return Mode().Has(IsWide); }
 bool LevelController::IsPracticeMode() const { return gameMode == GameMode::PracticeFreePlay; }
-bool LevelController::IsPlayedForReal() const {
-  return !isBotPlay && !IsPracticeMode() && startTimeCustom <= 0 && endTimeCustom <= 0;
-}
+bool LevelController::IsPlayedForReal() const { return !isBotPlay && !IsPracticeMode(); }
 bool LevelController::CanCustomMusicSong() const { return !IsStoryMode() && gameMode != GameMode::Challenge; }
 bool LevelController::CanShowListSongRecommend() const { return Mode().Has(HasSuggestions); }
 bool LevelController::CanShowRecommendAdjustLatencyAudioDialog() const {

@@ -109,7 +109,8 @@ class LevelController : public Component, public SongOptions {
   bool IsStoryMode() const;
   bool IsPCMode() const;
   bool IsPracticeMode() const;
-  bool IsPlayedForReal() const;  // all of the song, by the player: only then there are feats
+  // By the player, and not for practice: else it earns nothing. Feats also take the whole song.
+  bool IsPlayedForReal() const;
   bool CanCustomMusicSong() const;
   bool CanShowListSongRecommend() const;
   bool CanShowRecommendAdjustLatencyAudioDialog() const;

@@ -52,7 +52,7 @@ SongPtr LevelController::ReplaySong() {
 
 bool LevelController::IsClearWeek() const {
   const SongPtr song = GetCurrentSong(), next = GetNextSong();
-  return song && !isBotPlay && IsStoryMode() && (!next || next->week != song->week);
+  return song && IsPlayedForReal() && IsStoryMode() && (!next || next->week != song->week);
 }
 
 // ---- Straight to a song, from within one -------------------------------------------------------------

@@ -27,7 +27,7 @@ GameMode LevelController::SongScoreMode() const {
 
 void LevelController::AddScore(int score, bool isPartialPlay) {
   const SongPtr song = GetCurrentSong();
-  if (!song || isBotPlay || IsPracticeMode()) return;
+  if (!song || !IsPlayedForReal()) return;
   currentScore += score;
   if (lastScoredWeek != song->week) weekScore = 0;
   lastScoredWeek = song->week;

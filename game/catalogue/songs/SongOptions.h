@@ -12,4 +12,6 @@ struct SongOptions {
   int endTimeCustom = 0;
   Ref<AudioClip> customAudioClip;  // the player's own music
   bool isCustomSong = false;       // any of them changed
+
+  bool IsWholeSong() const { return startTimeCustom <= 0 && endTimeCustom <= 0; }
 };

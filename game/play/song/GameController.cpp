@@ -106,7 +106,7 @@ void GameController::BeginRun(const Song& song) {
 
 void GameController::initGame(SongPtr song) {
   BeginRun(*song);
-  isCustomSong = LevelController::ins->startTimeCustom > 0 || LevelController::ins->endTimeCustom > 0;
+  isCustomSong = !LevelController::ins->IsWholeSong();
   DataTransaction::Instance()->hasCustomSong = isCustomSong;
   LoadConfig();
   loadingRoutine_ = StartRoutine(LoadGameRoutine(song));

@@ -455,7 +455,6 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   Vec3 PlaceOfJudgement() const;
   void ShowGrade(TouchGrade grade, Ref<TextScoreBonusEffect> original, const std::string& timing);
   bool IsTakingTouches() const;
-  bool IsPlayedForReal() const;  // by the player, and not for practice
   void JudgeTouch(const Touch& touch, bool isGoingOn);
   void Press(int finger, Vec3 point, bool slide);
   void Hold(int finger, Vec3 point);

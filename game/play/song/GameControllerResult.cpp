@@ -27,7 +27,7 @@
 // How much of the song is played, when the player has chosen another start or end.
 static float PlayedShare(const MusicController& music) {
   const LevelController& level = *LevelController::ins;
-  if (level.startTimeCustom <= 0 && level.endTimeCustom <= 0) return 1;
+  if (level.IsWholeSong()) return 1;
   const Song& song = *music.currentSong;
   const float total = music.GetTotalTimePlay(), end = song.endTime > 0 ? song.endTime : total;
   return total > 0 ? std::clamp((end - song.startTime) / total, 0.f, 1.f) : 0;
@@ -74,7 +74,7 @@ void GameController::WriteSongResult(GameResultType result) {
   FillPlayRecord();
   CurrentPlayRecord()->isWin = isWon;
   const bool isWhole = PlayedShare(*musicController) == 1;
-  if (IsPlayedForReal() && isWhole) UnjudgedPlay::Keep(*CurrentPlayRecord());
+  if (level.IsPlayedForReal() && isWhole) UnjudgedPlay::Keep(*CurrentPlayRecord());
 
   DataTransaction& data = *DataTransaction::Instance();
   data.gameResult = result;
@@ -84,9 +84,9 @@ void GameController::WriteSongResult(GameResultType result) {
   data.topPercent = GetTopPercent();
   data.ratingFC = GetRatingFC();
   data.matchRecorder = CurrentPlayRecord();
-  data.ratingLevel = !IsPlayedForReal() || !isWhole ? RatingLevel::None
-                     : isWon                        ? Judge::RatingOfWin(data.ClearPercent(), data.ratingFC)
-                                                    : RatingLevel::Bad;
+  data.ratingLevel = !level.IsPlayedForReal() || !isWhole ? RatingLevel::None
+                     : isWon ? Judge::RatingOfWin(data.ClearPercent(), data.ratingFC)
+                             : RatingLevel::Bad;
 
   const DifficultyMode difficulty = level.gameDifficultMode;
   const auto before = RatingLevel(SaveStore::GetRating(songID, difficulty, level.gameMode));
@@ -105,17 +105,13 @@ void GameController::WriteSongResult(GameResultType result) {
   SubmitPlayerPP(result);
 }
 
-bool GameController::IsPlayedForReal() const {
-  return run.playedBy != PlayedBy::Bot && !LevelController::ins->IsPracticeMode();
-}
-
 // ---- Coins and tickets -------------------------------------------------------------------------------
 
 void GameController::GrantCoinBonus(GameResultType result) {
   if (!GameConfig::IS_COIN_SYSTEM_ENABLED) return;
   DataTransaction& data = *DataTransaction::Instance();
   data.coinBonus = 0;
-  if (!IsPlayedForReal()) return;
+  if (!LevelController::ins->IsPlayedForReal()) return;
   const float share = PlayedShare(*musicController);
   data.coinBonus = TruncToInt(float(ComputeCoinBonus(result)) * share);
   Grant{.coins = data.coinBonus}.Give();
@@ -173,7 +169,7 @@ void GameController::SubmitPlayerPP(GameResultType result) {
   points = 0;
   const SongPtr song = level.GetCurrentSong();
   const float noteGap = musicController->levelData->CalculateAvarageTimeBetweenTwoNote();
-  const bool counts = result == GameResultType::WIN && IsPlayedForReal() && song && noteGap > 0 &&
+  const bool counts = result == GameResultType::WIN && level.IsPlayedForReal() && song && noteGap > 0 &&
                       run.playerPPSystem.noteCount > 0 && !isCustomSong && songID != Song::TutorialId &&
                       PlayerPPStore::IsPPRankingEnabled() &&
                       PlayerPPStore::IsGameModeCounted(level.gameMode) &&

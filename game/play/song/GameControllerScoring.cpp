@@ -128,7 +128,7 @@ void GameController::AddScore(int points) {
 }
 
 void GameController::updateScore(int total) {
-  if (!IsPlayedForReal()) return;
+  if (!LevelController::ins->IsPlayedForReal()) return;
   run.score = total;
   gameUI->UpdateScoreInfo();
 }

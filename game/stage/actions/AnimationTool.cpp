@@ -177,7 +177,7 @@ void AnimationTool::UnlockWeekStoryModeNoteUp(const std::string& weekId) {
 
 // It is heard after the song, when nobody knows any more how that was played.
 void AnimationTool::FireActionEvent(Ref<ActionEvent> event) {
-  if (!LevelController::ins->IsPlayedForReal()) return;
+  if (!LevelController::ins->IsPlayedForReal() || !LevelController::ins->IsWholeSong()) return;
   GameActivityCenter::Instance()->PushActivity(std::make_shared<ActionEventActivity>(event));
 }
 void AnimationTool::ShowTextGameController(int seconds) {

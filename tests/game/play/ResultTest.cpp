@@ -81,7 +81,7 @@ TEST_F(ResultTest, ALostSongOrOneThatTheGamePlayedPaysNothing) {
   EXPECT_FALSE(result->matchRecorder->isWin);
 
   DataTransaction::Instance()->listGachaItemRewards.resize(1);
-  game->run.playedBy = PlayedBy::Bot;
+  LevelController::ins->isBotPlay = true;
   game->WriteSongResult(GameResultType::WIN);
   EXPECT_EQ(result->ratingLevel, RatingLevel::None);
   EXPECT_TRUE(result->listGachaItemRewards.empty()) << "those of the song before";
