@@ -53,6 +53,9 @@ namespace {
 
 constexpr float kPatience = 60;  // seconds that `until` waits when it isn't told otherwise
 
+// Marks data folders that were empty when a walkthrough began. All others are a player's, and never deleted.
+constexpr const char* kOwn = "/walkthrough.own";
+
 [[noreturn]] void Fail(const std::string& reason) { throw Failure{reason}; }
 
 void Need(bool condition, const std::string& reason) {
@@ -197,8 +200,7 @@ Walkthrough::Walkthrough(Options options)
 int Walkthrough::Run() {
   const bool good = RunLines();
   Engine::Stop();
-  std::error_code ignored;
-  std::filesystem::remove_all(options_.data, ignored);
+  LeaveData();
   return good ? 0 : 1;
 }
 
@@ -298,14 +300,26 @@ void Walkthrough::Do(const std::string& line) {
 
 // ---- The game as a whole -----------------------------------------------------------------------------
 
-void Walkthrough::StartEngine() {
-  if (Engine::IsRunning()) return;
-  Engine::Options engine;
+void Walkthrough::FindData() {
   if (options_.data.empty()) {
     char folder[] = "/tmp/tunefray-walkthrough-XXXXXX";
     Need(mkdtemp(folder), "no folder for the game's data");
     options_.data = folder;
   }
+  std::filesystem::create_directories(options_.data);
+  if (std::filesystem::is_empty(options_.data)) std::ofstream(options_.data + kOwn);
+}
+
+void Walkthrough::LeaveData() {
+  std::error_code ignored;
+  if (std::filesystem::exists(options_.data + kOwn)) std::filesystem::remove_all(options_.data, ignored);
+  options_.data.clear();
+}
+
+void Walkthrough::StartEngine() {
+  if (Engine::IsRunning()) return;
+  FindData();
+  Engine::Options engine;
   engine.data = options_.data;
   Engine::Start(engine);
   AdNetwork::Use(std::make_unique<AnsweringAds>());
@@ -360,8 +374,8 @@ bool Walkthrough::PassUntil(const std::function<bool()>& test, float seconds) {
 void Walkthrough::Home() {
   if (Scenes::ActiveName().empty()) return StartGame();
   Engine::Stop();
-  std::filesystem::remove_all(options_.data);
-  std::filesystem::create_directory(options_.data);
+  LeaveData();
+  FindData();
   BeginAgain(line_);
 }
 

@@ -26,7 +26,7 @@ class Walkthrough {
  public:
   struct Options {
     std::string script;    // a file
-    std::string data;      // the game's data folder; empty: a fresh one
+    std::string data;      // the game's data folder; "": a fresh one
     size_t firstLine = 0;  // after `restart`: where to go on …
     std::string before;    // … and the lines to say first
   };
@@ -45,6 +45,8 @@ class Walkthrough {
   bool RunLines();
   bool Try(const std::string& line);
   void Do(const std::string& line);
+  void FindData();
+  void LeaveData();
   void StartEngine();
   void Frame();
   void Sing(GameController& game);

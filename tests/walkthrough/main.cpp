@@ -7,13 +7,12 @@
 
 int main(int count, char** arguments) {
   if (count < 2) {
-    std::cerr << "walkthrough FILE, or - for standard input\n";
+    std::cerr << "walkthrough FILE [DATAFOLDER]; - for standard input\n";
     return 2;
   }
   Walkthrough::Options options{.script = arguments[1]};
-  // After `restart`: data folder, line, and what to say first.
-  if (count > 3) {
-    options.data = arguments[2];
+  if (count > 2) options.data = arguments[2];
+  if (count > 4) {
     options.firstLine = std::stoul(arguments[3]);
     options.before = arguments[4];
   }
