@@ -292,7 +292,7 @@ void Walkthrough::Do(const std::string& line) {
   // Such as a scene that names a class which isn't there.
   for (const Log::Line& said : Log::Recent())
     if (said.level == Log::Level::Error) Fail("the game logs an error: " + said.text);
-  // Else labels haven't been shown yet, or a server has its say.
+  // Not before labels have had a frame to be translated in, nor with a server, which has texts of its own.
   if (Time::sinceSceneLoad > 0 && Backend().host.empty())
     if (const auto text = untranslated_.Look()) Fail("nobody has translated \"" + *text + "\"");
   if (isSetting && command != "set") lasting_[command == "config" ? command + word(1) : command] = line;

@@ -182,7 +182,7 @@ void MusicController::Frame() {
   const bool isIdle =
       currentTime < 0.1f || currentTime >= musicPlayer->GetLength() - GameConfig::DELAY_TIME_PLAY_MUSIC;
   if (isIdle) {
-    // Whoever waits moves as well.
+    // The stage also moves to the beat before the music, and after it.
     beatIndex = idleBeatIndex;
     TickOn(float(Time::sinceSceneLoad));
     idleBeatIndex = beatIndex;

@@ -113,7 +113,7 @@ void MusicPlayer::ChangeTime(float seconds) {
   if (instSource->IsPlaying()) GoOnWithVoices();
 }
 
-// They may end before the song, and must not start over then.
+// The voices may end before the song, and must not start over then.
 void MusicPlayer::GoOnWithVoices() {
   if (!song_ || !song_->hasVocal || !voiceSource->clip || voiceSource->IsPlaying()) return;
   if (voiceSource->Time() < voiceSource->clip->Length()) voiceSource->Play();

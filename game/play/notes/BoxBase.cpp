@@ -167,7 +167,7 @@ void BoxBase::SetScaleBoxForLongNote(float size) {
   ShowHold(boxPosition().y, size);
 }
 
-// Those of a player who sits across are turned round as a whole.
+// Notes of a player who sits across are turned round as a whole.
 bool BoxBase::HangsDown() const { return isNoteDownToUp && !gameController->isTwoVeskerMode; }
 
 void BoxBase::ShowHold(float from, float length) {
@@ -230,7 +230,7 @@ void BoxBase::Frame() {
   }
 }
 
-// On time, however long a frame takes.
+// Hits the note on time, however long a frame takes.
 void BoxBase::PlayByGame() {
   gameController->LookBack(std::abs(boxPosition().y - LineHeight()) / gameController->clock.boxSpeed);
   touchedBox();

@@ -39,7 +39,7 @@ void TapAreaController::Play(const char* action, int lane, bool noteUp) {
   if (Animator* arrow = ArrowOf(lane)) arrow->SetTrigger(action);
 }
 
-// Nothing is left over of the hold before.
+// First takes back what the hold before may have left over.
 void TapAreaController::PlayLong(const char* action, int lane, bool noteUp) {
   for (const char* name : {"LongTouch", "EndLongTouch"}) {
     if (Animator* arrow = ArrowOf(lane)) arrow->ResetTrigger(name);

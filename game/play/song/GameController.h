@@ -54,7 +54,7 @@ struct Touch;
 // count.
 NAMED_ENUM(GameState, PREPARING, PLAYING, PAUSE, GAME_OVER, PRE_GAME_OVER, PAUSE_TUTORIAL)
 
-// Those of the stage, before the song or after it.
+// What the stage plays before the song or after it.
 struct StageAnimations {
   bool isDone = false;
   std::vector<Ref<SceneObject>> start;

@@ -80,14 +80,14 @@ bool GameController::IsTouchEffectFlipped(const BoxBase&) const { return false; 
 
 // ---- Judgements --------------------------------------------------------------------------------------
 
-// They don't stand on the stage: there they would move with the camera's looks.
+// Judgements don't stand on the stage: there they would move with the camera's looks.
 std::shared_ptr<Pool> GameController::GetTextEffectPool(Ref<TextScoreBonusEffect> original) {
   if (!original || original->Lacks()) original = mapData->textScoreBonusEffect;
   if (!original || original->Lacks()) original = defaultTextScoreBonusEffect;
   return effects.GetTextEffectPool(original, Object());
 }
 
-// Those that belong below the row follow it, unless it leaves no room there.
+// Judgements that belong below the row follow it, unless it leaves no room there.
 Vec3 GameController::PlaceOfJudgement() const {
   Vec3 place = effects.scoreTextPosition;
   const float belowRow = place.y / notes.tapAreaScaleRatio - GameConfig::LINE_POS_Y;

@@ -215,7 +215,7 @@ Routine<> GameController::PlayMapAnimationRoutine(Ref<SceneObject> animation) {
   if (animation) animation->SetActive(false);
 }
 
-// It stands before the whole stage, unless that has a screen of its own for it.
+// The video stands before the whole stage, unless that has a screen of its own for it.
 Routine<> GameController::PlayVideoRoutine(Ref<VideoPlayer> video) {
   if (!video->Get<VideoScreen>()) {
     auto* screen = video->Object()->Add<VideoScreen>();

@@ -98,7 +98,7 @@ void GameController::ResumeGameAndGetReward() {
   StartRoutine(CoroutineUtil::WaitThenInvoke(0.5f, [this] { ContinueAfterReward(); }));
 }
 
-// They are judged, and would come down to the line once more.
+// Missed notes are judged, and would come down to the line once more.
 void GameController::RemoveMissedNotes() {
   std::vector<BoxBase*> missed;
   notes.ForEach([&](BoxBase& note) {

@@ -331,7 +331,7 @@ void GameController::ListenToChartEvents() {
     EventHandler::ins->AppendNoteEventListener(DataEventHandler::ins->listNoteEvents);
 }
 
-// Those that the player sets off in the song.
+// The skills that the player sets off in the song.
 void GameController::ShowSkills() {
   if (!skillContainer || !mapData->myPlayer) return;
   std::vector<Ref<BaseSkill>> skills;
@@ -352,7 +352,7 @@ void GameController::ApplySwapCharacter(const Song&) {
 void GameController::OnMapLoaded(MapData&) {}
 void GameController::OnLoadDone() {}
 
-// Those of this play stay.
+// Of the downloaded songs, only the one that is played and the music chosen for it stay.
 void GameController::UnloadUnusedMapAssets() {
   const std::string music = ChosenMusic();
   std::vector<std::string> kept = {LevelController::ins->GetCurrentSong()->id};

@@ -259,7 +259,7 @@ void GameController::PlacePinned() {
 
 static constexpr float kFoot = 1.75f;  // health and score, and half of an arrow above them
 
-// They need as much room below the row as ever, however low the window is.
+// Health and score need as much room below the row as ever, however low the window is.
 float GameController::RowRatio() const {
   const float ratio = notes.tapAreaScaleRatio, size = camera.defaultMainCameraSize;
   const float foot = kFoot + BannerHeight();

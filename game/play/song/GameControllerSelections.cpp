@@ -67,7 +67,7 @@ bool IsNote(const Ref<SceneObject>& piece, bool isLong) {
   Log::Error(piece->name + " can't be used: it is no whole note");
   return false;
 }
-// One without a controller may be any picture, such as a line.
+// A row without a controller may be any picture, such as a line.
 bool IsRow(const Ref<SceneObject>& piece) {
   const bool isPicture =
       piece && !piece->Get<TapAreaController>() && piece->GetInChildren<SpriteRenderer>(true);
@@ -167,7 +167,7 @@ Ref<SceneObject> GameController::MakeRow(const Ref<SceneObject>& original, float
   return row;
 }
 
-// One that stands on the stage already is taken as it is.
+// A row that stands on the stage already is taken as it is.
 Ref<SceneObject> GameController::UseRow(const Ref<SceneObject>& row, float y) {
   if (row->IsTemplate()) return MakeRow(row, y);
   row->SetParent(Object());

@@ -40,7 +40,7 @@ void GameController::BindLaneKeys() {
 
 void GameController::BindKey(const char* key, std::function<Vec3()> place) {
   Input::BindKeyToTouch(this, key, [this, place = std::move(place)]() -> std::optional<Vec2> {
-    // In a count-down they are down already when the song goes on, as fingers are.
+    // Keys pressed in a count-down are down already when the song goes on, as fingers are.
     if (!IsTakingTouches() && !countDownRoutine.IsRunning()) return std::nullopt;
     return mainCamera->WorldToScreen(place());
   });

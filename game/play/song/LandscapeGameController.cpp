@@ -227,7 +227,7 @@ void LandscapeGameController::FitCamerasToScreen() {
   KeepCompanionInSight();
 }
 
-// Near the arrows it would take their touches.
+// What can be tapped on the stage would take the touches of arrows near it.
 void LandscapeGameController::RaiseWhatCanBeTapped() {
   const Vec3 clear{0, HeightOfRow() + 0.9f};
   const float least = mapCamera->ScreenToWorld(mainCamera->WorldToScreen(clear)).y;
@@ -260,7 +260,7 @@ void LandscapeGameController::OnScreenSizeChanged(float oldSize, float newSize) 
   ReadButtons();
 }
 
-// Here it also goes up and down.
+// On a wide screen the camera also goes up and down.
 Vec2 LandscapeGameController::GetFocusPoint(const Ref<Character>& character) const {
   const Vec2 point = GameController::GetFocusPoint(character);
   return character->GetFocusTransform() ? point : Vec2{point.x, character->GetCenterPosition().y};

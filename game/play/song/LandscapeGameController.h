@@ -10,7 +10,7 @@
 class LandscapeGameController : public GameController {
  public:
   std::vector<Ref<SceneObject>> defaultBoxPos2;  // the opponent's; `defaulBoxPos` are the player's
-  // Both for each way to press.
+  // Where the lanes of both begin, for each way to press.
   std::vector<Ref<SceneObject>> defaultBoxPos1_control1, defaultBoxPos2_control1;
   std::vector<Ref<SceneObject>> defaultBoxPos1_control2, defaultBoxPos2_control2;
   std::vector<Ref<SceneObject>> defaultBoxPos1_control3, defaultBoxPos2_control3;
