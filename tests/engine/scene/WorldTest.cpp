@@ -167,7 +167,7 @@ TEST_F(WorldTest, ObjectsMayEndThemselvesInAnyCallback) {
 }
 
 TEST_F(WorldTest, NothingWakesInWhatIsEnding) {
-  struct Lamp : Component {
+  struct Lantern : Component {
     Ref<SceneObject> dark;
     void Disable() override { dark->SetActive(true); }
   };
@@ -175,7 +175,7 @@ TEST_F(WorldTest, NothingWakesInWhatIsEnding) {
   SceneObject* dark = SceneObject::Make("dark", stage);
   dark->SetActive(false);
   dark->Add<Witness>();
-  SceneObject::Make("lamp", stage)->Add<Lamp>()->dark = dark;
+  SceneObject::Make("lantern", stage)->Add<Lantern>()->dark = dark;
   DestroyNow(stage);
   EXPECT_EQ(calls, Calls{});
 }
