@@ -443,6 +443,24 @@ TEST_F(GameFlowTest, ASpotlightFallsOnItsSingerInAWideWindowToo) {
   EXPECT_NEAR(light->Object()->Position().x, game->mapData->opPlayer->Object()->Position().x, 0.01f);
 }
 
+TEST_F(GameFlowTest, WhatASingerThrowsReachesTheOtherInAWideWindowToo) {
+  Screen::Simulate(1280, 720);
+  song->id = "freshice";
+  StartSong();
+  PlayTo(0);
+  const SceneObject* stage = game->mapData->Object();
+  stage->GetInChildren<EventTrigger>()->SendEvent("Catch");
+  const SceneObject* fish = stage->Find("Stage/Game/Fish");
+  ASSERT_TRUE(fish);
+  float reach = 0;
+  for (int frame = 0; frame < 60; ++frame) {
+    Step();
+    reach = std::max(reach, fish->Position().x);
+  }
+  const float fox = game->mapData->myPlayer->Object()->Position().x;
+  EXPECT_TRUE(0.7f * fox < reach && reach < fox) << reach << " of " << fox;
+}
+
 TEST_F(GameFlowTest, WhoeverTurnsAwayFindsTheSongPaused) {
   Scenes::Load("Game");
   for (const char* when : {"before it begins", "while it plays", "while it counts in again"}) {
