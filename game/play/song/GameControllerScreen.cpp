@@ -59,7 +59,7 @@ float GameController::KeepInSight(float x) const {
   float left = edge, right = -edge;
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer})
     for (const auto* part :
-         singer ? singer->Object()->GetAllInChildren<SpriteRenderer>() : std::vector<SpriteRenderer*>()) {
+         singer ? singer->Object()->GetAllInChildren<Renderer>() : std::vector<Renderer*>()) {
       left = std::min(left, part->WorldBounds().x + way);
       right = std::max(right, part->WorldBounds().Right() + way);
     }

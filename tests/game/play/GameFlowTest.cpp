@@ -443,6 +443,17 @@ TEST_F(GameFlowTest, ASpotlightFallsOnItsSingerInAWideWindowToo) {
   EXPECT_NEAR(light->Object()->Position().x, game->mapData->opPlayer->Object()->Position().x, 0.01f);
 }
 
+TEST_F(GameFlowTest, ARivalMadeOfBonesStaysInAWideWindow) {
+  Screen::Simulate(1280, 720);
+  Preferences::SetText("OP-InUseCharacter", "old-herringbone");
+  song->id = "closingbell";
+  StartSong();
+  PlayTo(0);
+  game->FocusCharacter(game->mapData->myPlayer);
+  Step(60);
+  EXPECT_GT(game->mapCamera->WorldToScreen(game->mapData->opPlayer->Object()->Position()).x, 0);
+}
+
 TEST_F(GameFlowTest, WhatASingerThrowsReachesTheOtherInAWideWindowToo) {
   Screen::Simulate(1280, 720);
   song->id = "freshice";
