@@ -12,8 +12,8 @@
 
 // By path it is an .svg, .png or .jpg, or JSON of the class TextureSprite. An SVG says the fields below in
 // the attributes data-pivot="0.5 0", data-pixels-per-unit="100" and data-border="20 20 20 20" of its <svg>.
-// It is drawn anew when it is seen more than a tenth larger than before; data-stretch="2" lets soft or large
-// ones grow to twice the size first.
+// It is drawn anew when it is seen more than a tenth larger than before; data-stretch="2" lets it grow to twice
+// the size first, but not for longer than a second.
 // What fills a place with one colour is better given that size, as a sliced sprite, than scaled up to it.
 class Sprite : public Asset {
  public:

@@ -16,6 +16,7 @@ namespace {
 
 // The picture that was drawn for one scale serves others nearby: small zooms don't draw it again.
 constexpr float kStretch = 1.1f, kMostShrunk = 0.6f;
+constexpr float kLastingStretch = 1.25f;  // whatever is enlarged further for a second is drawn anew
 constexpr int kFramesKept = 300;
 constexpr float kMostPixels = 1 << 25;  // of one picture: 128 MB
 constexpr float kMostScreens = 8;  // of one from a pack, which may be a plain colour that fills the screen
@@ -82,12 +83,11 @@ std::function<Bitmap()> SvgSprite::DrawerFor(float scale) const {
   };
 }
 
-// The oldest that fits, since what is seen must not change when another size is added. Only while the window keeps
-// its size may one be stretched further than usual: in a larger one it would stay soft.
+// The oldest that fits, since what is seen must not change when another size is added. Singers breathe and cameras
+// pulse, so some may be stretched further than usual, but not for long: who was smaller at first would stay soft.
 SvgSprite::Version* SvgSprite::Fitting(float scale) const {
   const auto fitting = std::ranges::find_if(versions_, [&](const Version& version) {
-    const float stretch = scale / version.scale;
-    const float most = version.window == Screen::Size() ? stretch_ : kStretch;
+    const float stretch = scale / version.scale, most = version.stretchedFor >= 1 ? kStretch : stretch_;
     return stretch <= most && stretch >= std::min(kMostShrunk, 1 / most);
   });
   return fitting == versions_.end() ? nullptr : &*fitting;
@@ -97,7 +97,7 @@ SvgSprite::Version* SvgSprite::Add(float scale, Bitmap bitmap) const {
   std::erase_if(versions_, [](const Version& old) { return old.lastUse < Time::frame - kFramesKept; });
   const auto [width, height] = PixelsAt(scale);
   Texture* texture = Texture::Make(width, height, DrawerFor(scale), std::move(bitmap));
-  return &versions_.emplace_back(scale, Time::frame, std::unique_ptr<Texture>(texture), Screen::Size());
+  return &versions_.emplace_back(scale, Time::frame, std::unique_ptr<Texture>(texture));
 }
 
 void SvgSprite::DrawBeside(float scale) const {
@@ -126,7 +126,8 @@ Sprite::Picture SvgSprite::At(float scale) const {
 
   Version* version = Fitting(scale);
   const bool isBeside = !Engine::IsHeadless() && !(isGuest && isPlanning);
-  const bool isNear = !versions_.empty() && (isGuest || scale < 2 * versions_.back().scale);
+  const bool isNear =
+      !versions_.empty() && (isGuest || scale < std::max(2.f, stretch_) * versions_.back().scale);
   if (!version && isNear && isBeside) {
     version = &versions_.back();  // a zoom doesn't wait for the better picture
     DrawBeside(scale);
@@ -137,5 +138,10 @@ Sprite::Picture SvgSprite::At(float scale) const {
   }
   if (!version) version = Add(scale, {});
   version->lastUse = Time::frame;
+  if (scale > kLastingStretch * version->scale && version->lastStretched < Time::frame) {
+    const bool goesOn = version->lastStretched == Time::frame - 1;
+    version->stretchedFor = goesOn ? version->stretchedFor + Time::realDelta : 0;
+    version->lastStretched = Time::frame;
+  }
   return {version->texture.get(), {0, 0, 1, 1}};
 }

@@ -27,7 +27,8 @@ class SvgSprite final : public Sprite {
     float scale;
     int lastUse;  // frame
     std::unique_ptr<Texture> texture;
-    Vec2 window;  // its size when this was made
+    float stretchedFor = 0;  // seconds in a row …
+    int lastStretched = 0;   // … up to this frame
   };
 
   struct Coming {

@@ -2,7 +2,6 @@
 
 #include "engine/assets/Resources.h"
 #include "engine/graphics/SpriteRenderer.h"
-#include "engine/platform/Window.h"
 #include "engine/scene/SceneObject.h"
 #include "tests/engine/EngineTest.h"
 
@@ -28,8 +27,22 @@ TEST_F(SpriteTest, DrawingsAreRenderedForTheScreenAndReusedNearby) {
   const Texture* first = sky->At(1).texture;
   EXPECT_EQ(sky->At(1.9f).texture, first);
   EXPECT_NE(sky->At(2.1f).texture, first);
-  Screen::Simulate(1080, 1920);
-  EXPECT_NE(sky->At(1.9f).texture, first) << "soft in a larger window";
+}
+
+// Such as singers who were first seen from farther away, or in a smaller window.
+TEST_F(SpriteTest, WhatStaysLargerThanItWasDrawnIsDrawnAnew) {
+  const auto* sky = Resources::Load<Sprite>("Pictures/dusk");
+  const auto widthAfter = [&](int frames, float scale) {
+    for (int i = 0; i < frames; ++i, Step(1, 0.05f)) sky->At(scale);
+    return sky->At(scale).texture->Width();
+  };
+  for (int beat = 0; beat < 5; ++beat) {
+    EXPECT_EQ(widthAfter(10, 1), 540);
+    EXPECT_EQ(widthAfter(10, 1.9f), 540);
+  }
+  EXPECT_EQ(widthAfter(70, 0.55f), 540) << "a smaller one would be blurred when it grows again";
+  EXPECT_EQ(widthAfter(22, 1.9f), 1026);
+  EXPECT_EQ(widthAfter(1, 1), 540);
 }
 
 TEST_F(SpriteTest, SheetsNameTheirParts) {
