@@ -10,6 +10,8 @@
 // was drawn for: on tablets, and when the phone is turned. Where the ad banner stands, nothing else fits.
 class CanvasScaleMatchModifier : public Component, public HasNeeds {
  public:
+  static constexpr int order = Canvas::order - 1;  // what stands on the canvas finds its size when it wakes
+
   Vec2 ReferenceResolution{640, 1137.7778f};
   Vec2 WideResolution;  // counts instead where all is larger then; 0: there is no room for less height
 

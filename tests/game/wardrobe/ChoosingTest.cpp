@@ -11,6 +11,7 @@
 #include "engine/storage/Bundle.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdsManager.h"
@@ -427,6 +428,18 @@ TEST_F(ChoosingTest, TheHintIsBelowTheSingerAndTheCardsFillTheirSide) {
     EXPECT_LT(last.Right(), side.Right()) << width;
     EXPECT_GT(last.Right() - first.x, side.width * 0.9f) << width;
   }
+}
+
+// Whoever is drawn small at first is blurred for a while.
+TEST_F(ChoosingTest, InAWideWindowSingersHaveTheirSizeFromTheFirstFrameOn) {
+  Screen::Simulate(1920, 1080);
+  Step(3);
+  UiFinder::Control("Wardrobe")->Get<Button>()->onClick.Invoke();
+  Step();
+  const SceneObject& stage = *Scenes::Find("Girlfriend")->Parent();
+  const float first = stage.LocalScale().x;
+  Step(3);
+  EXPECT_FLOAT_EQ(first, stage.LocalScale().x);
 }
 
 TEST_F(ChoosingTest, OwnCharactersPlayAnyPart) {
