@@ -191,6 +191,9 @@ void GameController::FitCameras(float drawnAspect, float zoomOut, float widestSt
   mainCamera->size = camera.defaultMainCameraSize = std::max(camera.drawnMainSize * ratio, 3.5f) * zoomOut;
   camera.FitStage(std::min(camera.drawnMapSize * ratio, widestStage / 2 / aspect));
   OnScreenSizeChanged(before, camera.defaultMainCameraSize);
+  if (mapData)
+    camera.topOfStage =
+        (mapCamera->Object()->Position().y + camera.defaultMapCameraSize) / mapData->Object()->WorldScale().y;
 }
 
 void GameController::SpreadSingers(float spread) {

@@ -2,6 +2,7 @@
 // What the stage and its chart do to the picture: zooms and shakes, for players who want them; and whom the
 // camera looks at. The stage's background moves the other way.
 
+#include <cmath>
 #include <string>
 
 #include "engine/core/Math.h"
@@ -18,6 +19,7 @@ class StageCamera {
   float drawnMainSize = 0, drawnMapSize = 0;  // that the scene was made with
   Vec2 fittedScreen;                          // in pixels; the window may take another shape at any time
   float singersSpread = 1;
+  float topOfStage = INFINITY;  // how high up it is in sight, while nothing moves the camera
   Ref<Character> loweredCompanion;
   float loweredBy = 0;
   float defaultMainCameraSize = 0;

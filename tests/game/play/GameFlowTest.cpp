@@ -804,6 +804,23 @@ TEST_F(GameFlowTest, SingersMayStandBesideWhatLeadsTheirMixOnAWideScreenToo) {
 
 // ---- Stages ------------------------------------------------------------------------------------------
 
+TEST_F(GameFlowTest, LampsAboveTheStageHangLowerInAWideWindow) {
+  StartSong();
+  PlayTo(1);
+  const SceneObject* lamps = game->mapData->Object()->Find("Stage/Place/Lamps");
+  const auto* lamp = lamps->Find("Lamp4")->Get<SpriteRenderer>();
+  for (const auto& [width, height] : {std::pair(1000, 900), {1280, 720}, {1920, 800}}) {
+    Screen::Simulate(width, height);
+    Step(120);  // beats move them, too
+    EXPECT_LT(game->mapCamera->WorldToScreen(lamp->WorldBounds().Center()).y, height * 0.95f) << width;
+  }
+  Screen::Simulate(540, 960);
+  Step();
+  EXPECT_EQ(lamps->LocalScale(), Vec3(1, 1, 1));
+  EXPECT_EQ(lamps->LocalPosition().x, 0);
+  EXPECT_NEAR(lamps->LocalPosition().y, 0, 0.2f);
+}
+
 TEST_F(GameFlowTest, AnotherStageAndAnotherMusicCountForOneSong) {
   const auto other = std::make_shared<Song>();
   other->id = "nightsignal";
