@@ -47,7 +47,7 @@ def background():
         glitter(water, dice, 90, -7, 7, -2, 1.2, above[3], 0.3)
         water.save("Stages/Pond/Water" + hour)
 
-    # Hills, and the town on them, with the clock that everybody goes by.
+    # Hills, and the town on them, with the tower of the clock that everybody goes by.
     town = Layer(-7, 0.9, 7, 4.9)
     town.shape([(-7, 1), (-7, 2.3), (-4.6, 2.1), (-2.6, 1.75), (-0.6, 1.5), (1.2, 1.45), (3.1, 1.8), (5.2, 2.5),
                 (7, 2.4), (7, 1)], "#2a4f50", round=0.2)
@@ -56,8 +56,6 @@ def background():
     town.rect(-1.98, 1.3, 0.1, 2.5, "#315a5e")
     town.shape([(-2.08, 3.78), (-1.55, 4.8), (-1.02, 3.78)], "#16323c", round=0.05)
     town.line([(-1.55, 4.7), (-1.55, 4.88)], "#16323c", 0.03)
-    town.ellipse(-1.55, 3.3, 0.36, 0.36, "#10262f")
-    town.ellipse(-1.55, 3.3, 0.3, 0.3, "#7e8f80")
     for x in (-1.75, -1.47): town.rect(x, 2.3, 0.11, 0.26, "#10262f", radius=0.05)
     town.rect(-7, 0.95, 14, 0.42, LAND)
     for i in range(150):
@@ -77,6 +75,10 @@ def background():
         glitter(lights, dice, 60, -6.5, 6.5, -1, 1.1, "#ffd28a", 0.55)
         lights.save("Stages/Pond/Glitter" + name)
 
+    dial = Layer(-0.4, -0.4, 0.4, 0.4)
+    dial.ellipse(0, 0, 0.36, 0.36, "#10262f")
+    dial.ellipse(0, 0, 0.3, 0.3, "#7e8f80")
+    dial.save("Stages/Pond/Dial")
     face = Layer(-1.2, -1.2, 1.2, 1.2)
     face.glow(0, 0, 1.18, "#ffd88a", 0.75)
     face.ellipse(0, 0, 0.3, 0.3, "#fff1c0")
