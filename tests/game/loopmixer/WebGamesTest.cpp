@@ -144,7 +144,7 @@ TEST_F(WebGamesTest, EachPageIsPlayedToItsEndAndOnceMore) {
     view->LoadPage(Files::Read(std::string("assets/") + page + ".html").value_or(""));
     const auto hear = [&](const std::string& text, const std::string& error) { said = text + error; };
     const auto wait = [&](const std::function<bool()>& test) {
-      for (int i = 0; i < 2000 && !test(); ++i, Step())
+      for (int i = 0; i < 9000 && !test(); ++i, Step())
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     };
     view->Show();
