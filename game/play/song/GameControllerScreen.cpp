@@ -64,7 +64,10 @@ float GameController::KeepInSight(float x) const {
       right = std::max(right, part->WorldBounds().Right() + way);
     }
   if (right - left > 2 * edge) return camera.singersSpread > 1 ? 0 : x;
-  return left < -edge ? x - edge - left : right > edge ? x + edge - right : x;
+  x = left < -edge ? x - edge - left : right > edge ? x + edge - right : x;
+  if (mapCamera->Aspect() <= 1) return x;
+  const float room = std::max(0.f, kStageWidth / 2 * mapData->Object()->WorldScale().x - edge);
+  return std::clamp(x, -room, room);  // nor may the stage end beside them
 }
 
 Vec2 GameController::GetFocusPoint(const Ref<Character>& character) const {
@@ -184,13 +187,15 @@ float GameController::SingersSpread() const {
   return reach > 0 ? std::max(1.f, wanted / reach) : 1;
 }
 
+// Windows that are wider than 16 to 9 show more beside the singers, as far as there is any, and not less above them.
 void GameController::FitCameras(float drawnAspect, float zoomOut, float widestStage) {
   const float aspect = mainCamera->Aspect(), ratio = drawnAspect / aspect;
   const float before = camera.defaultMainCameraSize;
   Tweens::Kill(mainCamera);
   mainCamera->size = camera.defaultMainCameraSize = std::max(camera.drawnMainSize * ratio, 3.5f) * zoomOut;
-  camera.FitStage(std::min(camera.drawnMapSize * ratio, widestStage / 2 / aspect));
   OnScreenSizeChanged(before, camera.defaultMainCameraSize);
+  camera.FitStage(std::min(camera.drawnMapSize * drawnAspect / std::min(aspect, 16 / 9.f),
+                           widestStage * background->LocalScale().x / 2 / aspect));
   if (mapData)
     camera.topOfStage =
         (mapCamera->Object()->Position().y + camera.defaultMapCameraSize) / mapData->Object()->WorldScale().y;

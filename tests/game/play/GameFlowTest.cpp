@@ -821,6 +821,25 @@ TEST_F(GameFlowTest, LampsAboveTheStageHangLowerInAWideWindow) {
   EXPECT_NEAR(lamps->LocalPosition().y, 0, 0.2f);
 }
 
+TEST_F(GameFlowTest, AVeryWideWindowShowsMoreBesideTheSingersAndNotLessAboveThem) {
+  Screen::Simulate(1280, 720);
+  StartSong();
+  PlayTo(0);
+  const float top = game->camera.topOfStage;
+  Screen::Simulate(1920, 800);
+  Step();
+  EXPECT_NEAR(game->camera.topOfStage, top, 0.05f);
+  const SceneObject* stage = game->mapData->Object();
+  for (const auto& singer : {game->mapData->opPlayer, game->mapData->myPlayer}) {
+    game->FocusCharacter(singer);
+    Step(60);
+    const Rect view = game->mapCamera->WorldView();
+    const float reach = 7 * stage->WorldScale().x + 0.01f;  // so far, stages are drawn
+    EXPECT_LE(stage->Position().x - reach, view.x);
+    EXPECT_GE(stage->Position().x + reach, view.Right());
+  }
+}
+
 TEST_F(GameFlowTest, AnotherStageAndAnotherMusicCountForOneSong) {
   const auto other = std::make_shared<Song>();
   other->id = "nightsignal";
