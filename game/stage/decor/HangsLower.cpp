@@ -12,18 +12,28 @@ class HangsLower : public Component {
   // Once it is down by one, or as far as it goes: so far to the right, past the companion, and of this size.
   float aside = 0;
   float size = 1;
+  std::vector<Ref<SceneObject>> with;  // others that do as it does
+
+  void Start() override {
+    things_ = {{Object()}};
+    for (const Ref<SceneObject>& other : with) things_.push_back({other});
+  }
 
   void LateFrame() override {
     const GameController* game = GameController::THIS.Get();
     const float down = game ? std::clamp(top - game->camera.topOfStage, 0.f, atMost) : 0;
-    const float share = std::min(1.f, down / std::min(1.f, atMost));
-    const Vec3 place = Object()->LocalPosition(), scale = Object()->LocalScale();
-    const float larger = 1 + (size - 1) * share;
-    Object()->SetLocalPosition({x_.Change(place.x, 1, aside * share), y_.Change(place.y, 1, -down), place.z});
-    Object()->SetLocalScale({width_.Change(scale.x, larger), height_.Change(scale.y, larger), scale.z});
+    const float share = std::min(1.f, down / std::min(1.f, atMost)), larger = 1 + (size - 1) * share;
+    for (Thing& thing : things_) {
+      if (!thing.object) continue;
+      const Vec3 place = thing.object->LocalPosition(), scale = thing.object->LocalScale();
+      thing.object->SetLocalPosition(
+          {thing.x.Change(place.x, 1, aside * share), thing.y.Change(place.y, 1, -down), place.z});
+      thing.object->SetLocalScale(
+          {thing.width.Change(scale.x, larger), thing.height.Change(scale.y, larger), scale.z});
+    }
   }
 
-  FIELDS(top, atMost, aside, size)
+  FIELDS(top, atMost, aside, size, with)
 
  private:
   // Animations may place it anew in each frame, or never.
@@ -34,6 +44,10 @@ class HangsLower : public Component {
       return shown = drawn * factor + add;
     }
   };
-  Value x_, y_, width_, height_;
+  struct Thing {
+    Ref<SceneObject> object;
+    Value x, y, width, height;
+  };
+  std::vector<Thing> things_;
 };
 REGISTER_FOR_PACKS(HangsLower);
