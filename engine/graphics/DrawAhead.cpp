@@ -118,10 +118,11 @@ void AddRehearsals(Steps& steps, Ref<const Material> look) {
 
 std::shared_ptr<DrawAhead> DrawAhead::Start(SceneObject* tree) {
   auto ahead = std::make_shared<DrawAhead>();
-  const Camera* camera = Engine::IsHeadless() ? nullptr : Camera::Main();
-  if (!tree || !camera) return ahead;
+  const Camera* camera = place.camera ? place.camera.Get() : Camera::Main();
+  if (!tree || !camera || Engine::IsHeadless()) return ahead;
   Finder finder;
-  const float pixelsPerUnit = float(Screen::Height()) / (2 * camera->HalfHeight());
+  const float scale = place.parent ? place.parent->WorldScale().y : 1;
+  const float pixelsPerUnit = scale * float(Screen::Height()) / (2 * camera->HalfHeight());
   SvgSprite::isPlanning = true;
   for (SpriteRenderer* renderer : tree->GetAllInChildren<SpriteRenderer>(true)) {
     const Color own = std::exchange(renderer->color, {});  // what fades in later has none yet

@@ -124,6 +124,9 @@ Sprite::Picture SvgSprite::At(float scale) const {
   scale = std::max(std::min(scale, largest), 1 / std::min(size_.x, size_.y));
   TakeDrawn();
 
+  if (isPlanning)
+    for (Version& old : versions_)
+      if (scale > kLastingStretch * old.scale) old.stretchedFor = 1;  // it would stay soft
   Version* version = Fitting(scale);
   const bool isBeside = !Engine::IsHeadless() && !(isGuest && isPlanning);
   const bool isNear =

@@ -6,6 +6,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
+#include "engine/graphics/DrawAhead.h"
 #include "engine/services/Analytics.h"
 #include "game/ads/AdsManager.h"
 #include "game/basis/DebugLog.h"
@@ -109,6 +110,8 @@ void GameController::initGame(SongPtr song) {
   isCustomSong = !LevelController::ins->IsWholeSong();
   DataTransaction::Instance()->hasCustomSong = isCustomSong;
   LoadConfig();
+  FitCamerasToScreen();  // first, so that pictures are drawn for the size that they will have
+  DrawAhead::place = {mapCamera, background};
   loadingRoutine_ = StartRoutine(LoadGameRoutine(song));
   if (songID == Song::TutorialId && LevelController::ins->gameMode == GameMode::StoryMode)
     Object()->GetOrAdd<TutorialController>();

@@ -280,7 +280,8 @@ void GameController::ShowStage() {
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer, mapData->girlFriendPlayer})
     if (singer) singer->Object()->SetActive(false);
   if (!mapData->textScoreBonusEffect) mapData->textScoreBonusEffect = defaultTextScoreBonusEffect;
-  effects.scoreTextPosition = mapData->textScoreBonusEffect->Object()->Position();
+  effects.scoreTextPosition = mapData->textScoreBonusEffect->Object()->Position() *
+                              (camera.defaultMainCameraSize / camera.drawnMainSize);
   effects.scoreTextScale = mapData->textScoreBonusEffect->Object()->LocalScale();
   EndLoading();
 }

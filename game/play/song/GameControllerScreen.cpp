@@ -175,6 +175,7 @@ void GameController::KeepCompanionInSight() {
 // A high screen shows the stage larger, but no wider: the singers move together. In a wide window, where the row
 // would lie across them, they stand beside it, as far as the stage has room.
 float GameController::SingersSpread() const {
+  if (!mapData) return 1;
   constexpr float kRow = 3, kSinger = 1.3f;  // half of them
   const float ratio = notes.tapAreaScaleRatio, aspect = mainCamera->Aspect();
   if (aspect <= 1) return std::min(1.f, 1 / ratio);
@@ -202,6 +203,7 @@ void GameController::FitCameras(float drawnAspect, float zoomOut, float widestSt
 }
 
 void GameController::SpreadSingers(float spread) {
+  if (!mapData) return;
   const float change = spread / std::exchange(camera.singersSpread, spread);
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer}) {
     if (!singer) continue;

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Resources.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/graphics/SvgSprite.h"
 #include "engine/scene/SceneObject.h"
 #include "tests/engine/EngineTest.h"
 
@@ -43,6 +44,15 @@ TEST_F(SpriteTest, WhatStaysLargerThanItWasDrawnIsDrawnAnew) {
   EXPECT_EQ(widthAfter(70, 0.55f), 540) << "a smaller one would be blurred when it grows again";
   EXPECT_EQ(widthAfter(22, 1.9f), 1026);
   EXPECT_EQ(widthAfter(1, 1), 540);
+}
+
+TEST_F(SpriteTest, WhatIsDrawnAheadIsSharpAtOnce) {
+  const auto* sky = Resources::Load<Sprite>("Pictures/dusk");
+  sky->At(1);  // as in a menu, before
+  SvgSprite::isPlanning = true;
+  sky->At(1.9f);
+  SvgSprite::isPlanning = false;
+  EXPECT_EQ(sky->At(1.9f).texture->Width(), 1026);
 }
 
 TEST_F(SpriteTest, SheetsNameTheirParts) {
