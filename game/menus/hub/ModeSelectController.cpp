@@ -112,13 +112,25 @@ void ModeSelectController::OnClickFoodMode() {
 
 // ---- Into a song -------------------------------------------------------------------------------------
 
+// A mix or a battle on the fair is kept as the last song, too, and so is the lesson if this button led there.
+static bool HasSungInFreePlay() {
+  const SongPtr last = Level().GetSong(SaveStore::GetLastLevel(GameMode::FreePlay));
+  return last && last->gameType == GameType::Vesk && last->id != Song::TutorialId;
+}
+
+// Not the newest that is open: other mods may be open from the start.
+static int NewestWeekOpened() {
+  int newest = Level().GetFirstWeek();
+  for (const WeekInfo& week : Level().GetWeeks())
+    if (SaveStore::IsWeekUnlocked(GameMode::StoryMode, week.weekId)) newest = week.week;
+  return newest;
+}
+
 void ModeSelectController::OnClickPlay() {
-  const bool isNew = SaveStore::GetPlaySongCount() == 0;  // also after a mix or a battle on the fair
-  if (!isNew && !SaveStore::GetLastLevel(GameMode::FreePlay).empty()) return OnClickStart();
-  Level().currentWeek = 0;  // the newest that is open, whichever the player has looked at
+  if (isEnteringGame) return;
+  if (HasSungInFreePlay()) return OnClickStart();
   OnClickStoryMode();
-  // The lesson comes first, also where a mod is open from the start.
-  if (isNew) WeekSelect::ins->SelectWeek(Level().GetFirstWeek());
+  WeekSelect::ins->SelectWeek(NewestWeekOpened());
   OnClickStartStoryMode();
 }
 

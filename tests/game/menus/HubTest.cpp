@@ -101,6 +101,23 @@ TEST_F(HubTest, WhoPlayedOnTheFairFindsTheListOfSongsAsItWas) {
   EXPECT_TRUE(IsShown("Croak o'Clock")) << "begun with the big button";
 }
 
+TEST_F(HubTest, TheBigButtonGoesOnWithTheStoryUntilASongWasSungInFreePlay) {
+  GameConfig::MIN_WEEK_IN_MOD_TO_UNLOCK_FIRST_WEEK = 1;  // mods are open that the player hasn't reached
+  Level().UnlockWeek(1, GameMode::StoryMode);
+  const std::pair<const char*, const char*> cases[] = {{"", "freshice"},
+                                                       {"tutorial", "freshice"},
+                                                       {"quaybattle", "freshice"},
+                                                       {"not listed any more", "freshice"},
+                                                       {"longwave", "longwave"}};
+  for (const auto& [last, next] : cases) {
+    SaveStore::SetLastLevel(GameMode::FreePlay, last);
+    GoToHub();
+    Hub().OnClickPlay();
+    ASSERT_TRUE(IsIn("Game"));
+    EXPECT_EQ(Level().GetCurrentSong()->id, next) << last;
+  }
+}
+
 TEST_F(HubTest, WhoHasTriedAVoicePractisesRealSongs) {
   Hub().OnClickCharacterTestMode();
   Level().SetGameMode(GameMode::CharacterTest);
