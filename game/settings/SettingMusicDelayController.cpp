@@ -59,7 +59,6 @@ void SettingMusicDelayController::Start() {
   offsetTimeSlider->maxValue = maxOffset;
   minOffsetTimeSliderText->text = InMs(-maxOffset);
   maxOffsetTimeSliderText->text = InMs(maxOffset);
-  ShowStoredDelay();
   ShowAverage();
   listNoteScrollRect->horizontal = false;
   LoadTestSong();
@@ -106,9 +105,8 @@ float SettingMusicDelayController::MusicTime() const { return musicPlayer->GetTi
 
 void SettingMusicDelayController::Enable() {
   CalibrationScreen::Enable();
-  if (!isMusicLoaded) return;
-  OnReplay();
   ShowStoredDelay();
+  OnReplay();
 }
 
 void SettingMusicDelayController::StartChecking() {

@@ -206,6 +206,26 @@ TEST_F(SettingScreenTest, TapsAlongToASongGiveTheDelay) {
   EXPECT_EQ(SettingController::GetTimeNoteDelay(), 30);
 }
 
+TEST_F(SettingScreenTest, WhoeverOnlyLooksAtTheDelayLeavesItAsItIs) {
+  std::erase_if(LevelController::ins->listSong,
+                [](const SongPtr& song) { return song->id == Song::TutorialId; });
+  LevelController::ins->listAllSongs = LevelController::ins->listSong;  // there is nothing to tap along to
+  auto* screen = Scenes::FindFirst<SettingMusicDelayController>(true);
+  const auto look = [&] {
+    screen->Object()->SetActive(true);
+    Step(3);
+    screen->OnClose();
+  };
+  for (const float delay : {33.3f, -33.3f, 5000.f}) {
+    SettingController::SetTimeNoteDelay(delay);
+    look();
+    EXPECT_EQ(Preferences::GetFloat("timeNoteDelay"), delay);
+  }
+  settings->OnSelectBluetoothDeviceSpeakerSetting();
+  look();
+  EXPECT_FALSE(Preferences::Has("timeNoteDelaybluetooth"));
+}
+
 TEST_F(SettingScreenTest, StartingFromScratchIsAskedFirst) {
   SaveStore::SetCoins(777);
   PlayerPPStore::UpdateAllSongBest("freshice", 120);
