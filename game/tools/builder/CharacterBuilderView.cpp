@@ -93,8 +93,9 @@ void CharacterBuilderView::OnRemoveButtonClick() {
   const std::string id = inputFieldId->Value();
   character->characterData.DeleteCachedGifs();
   OwnCharacters::RemoveCharacter(id);
+  const bool isOwn = CharacterGifData::LoadById(id).has_value();
   for (const Role& role : kRoles)  // the usual ones sing again
-    if (PlayerStorage::GetInUse(role.prefix, "") == id)
+    if (isOwn && PlayerStorage::GetInUse(role.prefix, "") == id)
       Preferences::Delete(std::string(role.prefix) + "InUseCharacter");
   SelectedCharacterResource::Instance()->ResetSelectedCharacter();
   RefreshCharacter();  // from what is left

@@ -3,6 +3,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"
 #include "game/catalogue/characters/SelectedCharacterResource.h"
+#include "game/save/PlayerStorage.h"
 #include "game/tools/builder/CharacterBuilderView.h"
 #include "tests/game/GameTest.h"
 
@@ -61,6 +62,12 @@ TEST_F(CharacterBuilderTest, WhatIsTypedIsSavedAndPlayed) {
   EXPECT_EQ(SelectedCharacterResource::Instance()->Girlfriend().resource->id, "nova");
   maker->OnRemoveButtonClick();
   EXPECT_EQ(SelectedCharacterResource::Instance()->Girlfriend().resource->id, "default-gf");
+
+  PlayerStorage::SetInUse("GF-", "madame-octavia");
+  maker->inputFieldId->SetValue("madame-octavia");
+  maker->OnRemoveButtonClick();
+  EXPECT_EQ(SelectedCharacterResource::Instance()->Girlfriend().resource->id, "madame-octavia")
+      << "the player hasn't made her";
 }
 
 TEST_F(CharacterBuilderTest, StepsThroughAllAnimations) {
