@@ -14,6 +14,7 @@ void BoostItemUI::Enable() {
   const bool isShown = mode != GameMode::CharacterTest && mode != GameMode::CharacterTestV2;
   choices->SetActive(isShown);
   Get<Image>()->SetEnabled(isShown);
+  songs->SetBottom(isShown ? 0 : -UiRect::Of(*Object()).Size().y);  // else they have its room
   for (const Ref<BoostItem>& item : boostItems) {
     if (!item) continue;
     item->CheckAndShowBoostItem();

@@ -6,6 +6,7 @@
 
 class BoostItem;
 class SelectCharacterViewUI;
+class UiRect;
 
 // The strip beside the songs: ways to all that can be chosen for them, and boosts.
 class BoostItemUI : public Component {
@@ -13,6 +14,7 @@ class BoostItemUI : public Component {
   std::vector<Ref<BoostItem>> boostItems;
   Ref<SceneObject> freePlay;  // the screen that it belongs to
   Ref<SceneObject> choices;   // all of the strip
+  Ref<UiRect> songs;
 
   void Enable() override;
 
@@ -26,7 +28,7 @@ class BoostItemUI : public Component {
   void OnClickComboTextEachTurnButton();
   void OnClickCountDownButton();
 
-  FIELDS(boostItems, freePlay, choices)
+  FIELDS(boostItems, freePlay, choices, songs)
   ACTIONS(OnClickListBoyfriends, OnClickListNotes, OnClickListMaps, OnClickListSongs, OnClickListHealthBars,
           OnClickTouchEffectButton, OnClickComboTextButton, OnClickComboTextEachTurnButton,
           OnClickCountDownButton)

@@ -118,6 +118,20 @@ TEST_F(HubTest, TheBigButtonGoesOnWithTheStoryUntilASongWasSungInFreePlay) {
   }
 }
 
+TEST_F(HubTest, SongsReachDownToWhatIsBelowThem) {
+  const auto place = [](const std::string& name) {
+    return UiRect::Of(*Scenes::Find("FreePlay/SafeArea/" + name)).ScreenRect();
+  };
+  const std::pair<void (ModeSelectController::*)(), const char*> cases[] = {
+      {&ModeSelectController::OnClickCharacterTestMode, "Footer"},
+      {&ModeSelectController::OnClickPracticeFreePlay, "ForSongs"}};
+  for (const auto& [click, below] : cases) {
+    (Hub().*click)();
+    Step(60);
+    EXPECT_NEAR(place("Songs/Rows").y, place(below).Top(), 4) << below;
+  }
+}
+
 TEST_F(HubTest, WhoHasTriedAVoicePractisesRealSongs) {
   Hub().OnClickCharacterTestMode();
   Level().SetGameMode(GameMode::CharacterTest);
