@@ -26,7 +26,7 @@ void BackupGameDataPopup::OnCopyIdButtonClicked() {
 void BackupGameDataPopup::OnBackupDataButtonClicked() {
   if (Preferences::GetInt(kIsBackupKept) == 0) return Backup();
   CommonPopup::Ask("", Translated("There is a backup already. Shall this one take its place?"),
-                   Bind([this] { Backup(); }));
+                   Bind([this] { Backup(); }), true);
 }
 
 void BackupGameDataPopup::Backup() {
