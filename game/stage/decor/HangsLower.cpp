@@ -12,6 +12,7 @@ class HangsLower : public Component {
   // Once it is down by one, or as far as it goes: so far to the right, past the companion, and of this size.
   float aside = 0;
   float size = 1;
+  bool whileSingersSpread = false;     // only where these stand at the sides, and would hide it
   std::vector<Ref<SceneObject>> with;  // others that do as it does
 
   void Start() override {
@@ -21,7 +22,8 @@ class HangsLower : public Component {
 
   void LateFrame() override {
     const GameController* game = GameController::THIS.Get();
-    const float down = game ? std::clamp(top - game->camera.topOfStage, 0.f, atMost) : 0;
+    const bool isWide = game && (!whileSingersSpread || game->camera.singersSpread > 1);
+    const float down = isWide ? std::clamp(top - game->camera.topOfStage, 0.f, atMost) : 0;
     const float share = std::min(1.f, down / std::min(1.f, atMost)), larger = 1 + (size - 1) * share;
     for (Thing& thing : things_) {
       if (!thing.object) continue;
@@ -33,7 +35,7 @@ class HangsLower : public Component {
     }
   }
 
-  FIELDS(top, atMost, aside, size, with)
+  FIELDS(top, atMost, aside, size, whileSingersSpread, with)
 
  private:
   // Animations may place it anew in each frame, or never.

@@ -840,6 +840,29 @@ TEST_F(GameFlowTest, AVeryWideWindowShowsMoreBesideTheSingersAndNotLessAboveThem
   }
 }
 
+TEST_F(GameFlowTest, NoFrogOfThePondSitsBehindTheSingersAtTheSidesOfAWideWindow) {
+  song->id = "croakoclock";
+  Screen::Simulate(540, 960);
+  StartSong();
+  PlayTo(1);
+  const SceneObject* lilies = game->mapData->Object()->Find("Stage/Lilies");
+  const Vec3 drawn = lilies->Find("Lily5")->LocalPosition();
+  for (const auto& [width, height] : {std::pair(1024, 768), {1280, 720}, {1920, 800}}) {
+    Screen::Simulate(width, height);
+    Step(2);
+    const float player = game->mapData->myPlayer->Object()->Position().x;
+    const float rival = game->mapData->opPlayer->Object()->Position().x;
+    for (const char* name : {"Lily1", "Lily2", "Lily3", "Lily4", "Lily5", "Lily6"}) {
+      const float x = lilies->Find(name)->Position().x;
+      EXPECT_GT(x - rival, 0.9f) << width << " " << name;
+      EXPECT_GT(player - x, 0.9f) << width << " " << name;
+    }
+  }
+  Screen::Simulate(540, 960);
+  Step(2);
+  EXPECT_EQ(lilies->Find("Lily5")->LocalPosition(), drawn);
+}
+
 TEST_F(GameFlowTest, AnotherStageAndAnotherMusicCountForOneSong) {
   const auto other = std::make_shared<Song>();
   other->id = "nightsignal";
