@@ -100,10 +100,13 @@ void TwoVeskerGameController::ResetTapAreaLayer() {
 // However wide it is, notes are in sight as long as on a phone; there is only more of the stage beside them.
 void TwoVeskerGameController::FitCamerasToScreen() {
   constexpr float kPhone = 9 / 16.f, kStage = 11, kMiddle = 0.85f, kFeet = -1.95f;
-  const float aspect = mainCamera->Aspect(), lowest = kFeet + kStage / 2 / aspect;
+  const float aspect = mainCamera->Aspect();
+  // Were the singers larger in windows wider than 16 to 9, the bar would lie across their faces.
+  const float stage = std::clamp(kStage * aspect * 9 / 16, kStage, kStageWidth);
+  const float lowest = kFeet + stage / 2 / aspect;
   mapCamera->Object()->SetPosition({0, std::min(kMiddle, lowest)});  // the singers' feet stay in sight
   if (aspect <= kPhone) return GameController::FitCamerasToScreen();
-  FitCameras(aspect, 1, kStage);
+  FitCameras(aspect, 1, stage);
   SpreadSingers(SingersSpread());
 }
 
