@@ -128,6 +128,9 @@ void AddTree(SceneObject* tree, std::vector<SceneObject*>& all) {
 // Sizes are made for a screen of 9 to 16.
 void GameController::FitCamerasToScreen() {
   FitCameras(9 / 16.f, 1);
+  if (mapData)
+    camera.bottomOfStage =
+        camera.topOfStage - 2 * camera.defaultMapCameraSize / mapData->Object()->WorldScale().y;
   SpreadSingers(SingersSpread());
   KeepCompanionInSight();
 }

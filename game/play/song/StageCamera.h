@@ -19,7 +19,8 @@ class StageCamera {
   float drawnMainSize = 0, drawnMapSize = 0;  // that the scene was made with
   Vec2 fittedScreen;                          // in pixels; the window may take another shape at any time
   float singersSpread = 1;
-  float topOfStage = INFINITY;  // how high up it is in sight, while nothing moves the camera
+  float topOfStage = INFINITY;      // how high up it is in sight, while nothing moves the camera
+  float bottomOfStage = -INFINITY;  // and how far down, where there is room below the arrows
   Ref<Character> loweredCompanion;
   float loweredBy = 0;
   float defaultMainCameraSize = 0;

@@ -821,6 +821,24 @@ TEST_F(GameFlowTest, LampsAboveTheStageHangLowerInAWideWindow) {
   EXPECT_NEAR(lamps->LocalPosition().y, 0, 0.2f);
 }
 
+TEST_F(GameFlowTest, WhoListensIsSeenBelowTheSingersInAWideWindow) {
+  StartSong();
+  PlayTo(1);
+  const SceneObject* listeners = game->mapData->Object()->Find("Stage/Listeners");
+  const Vec3 place = listeners->LocalPosition();
+  const auto* head = listeners->Find("First/Heads/Left")->Get<SpriteRenderer>();
+  for (const auto& [width, height] : {std::pair(1280, 720), {1920, 800}}) {
+    Screen::Simulate(width, height);
+    Step();
+    const float top = head->WorldBounds().Top();
+    EXPECT_GT(game->mapCamera->WorldToScreen({0, top}).y, height * 0.1f) << width;
+    EXPECT_LT(top, game->mapData->myPlayer->Object()->Position().y) << width;
+  }
+  Screen::Simulate(540, 960);
+  Step();
+  EXPECT_NEAR(listeners->LocalPosition().y, place.y, 1e-4f);
+}
+
 TEST_F(GameFlowTest, AVeryWideWindowShowsMoreBesideTheSingersAndNotLessAboveThem) {
   Screen::Simulate(1280, 720);
   StartSong();
