@@ -128,9 +128,6 @@ void AddTree(SceneObject* tree, std::vector<SceneObject*>& all) {
 // Sizes are made for a screen of 9 to 16.
 void GameController::FitCamerasToScreen() {
   FitCameras(9 / 16.f, 1);
-  if (mapData)
-    camera.bottomOfStage =
-        camera.topOfStage - 2 * camera.defaultMapCameraSize / mapData->Object()->WorldScale().y;
   SpreadSingers(SingersSpread());
   KeepCompanionInSight();
 }
@@ -200,9 +197,10 @@ void GameController::FitCameras(float drawnAspect, float zoomOut, float widestSt
   OnScreenSizeChanged(before, camera.defaultMainCameraSize);
   camera.FitStage(std::min(camera.drawnMapSize * drawnAspect / std::min(aspect, 16 / 9.f),
                            widestStage * background->LocalScale().x / 2 / aspect));
-  if (mapData)
-    camera.topOfStage =
-        (mapCamera->Object()->Position().y + camera.defaultMapCameraSize) / mapData->Object()->WorldScale().y;
+  constexpr float kHigh = 5.3f, kLow = 2.44f;  // how far up the stage both show
+  const float top =
+      (mapCamera->Object()->Position().y + camera.defaultMapCameraSize) / background->LocalScale().y;
+  camera.lackOfSky = Clamp01((kHigh - top) / (kHigh - kLow));
 }
 
 void GameController::SpreadSingers(float spread) {

@@ -2,7 +2,6 @@
 // What the stage and its chart do to the picture: zooms and shakes, for players who want them; and whom the
 // camera looks at. The stage's background moves the other way.
 
-#include <cmath>
 #include <string>
 
 #include "engine/core/Math.h"
@@ -19,8 +18,7 @@ class StageCamera {
   float drawnMainSize = 0, drawnMapSize = 0;  // that the scene was made with
   Vec2 fittedScreen;                          // in pixels; the window may take another shape at any time
   float singersSpread = 1;
-  float topOfStage = INFINITY;      // how high up it is in sight, while nothing moves the camera
-  float bottomOfStage = -INFINITY;  // and how far down, where there is room below the arrows
+  float lackOfSky = 0;  // 0: as much of it is seen as in an upright window; 1: as little as in one of 16 to 9
   Ref<Character> loweredCompanion;
   float loweredBy = 0;
   float defaultMainCameraSize = 0;

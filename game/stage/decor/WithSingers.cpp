@@ -1,27 +1,22 @@
-#include <utility>
-
 #include "engine/assets/PackClasses.h"
 #include "game/play/song/GameController.h"
+#include "game/stage/decor/Adapted.h"
 
 // What lies under the singers, or flies between them, goes with them to the sides of a wide window.
 class WithSingers : public Component {
  public:
-  bool areAnimated = false;  // placed anew in each frame
-
   void LateFrame() override {
     const GameController* game = GameController::THIS.Get();
-    const float spread = game ? game->camera.singersSpread : 1;
-    const float change = spread / std::exchange(spread_, areAnimated ? 1 : spread);
-    if (change == 1) return;
-    for (SceneObject* child : Object()->Children()) {
-      const Vec3 place = child->LocalPosition();
-      child->SetLocalPosition({place.x * change, place.y, place.z});
+    const auto& children = Object()->Children();
+    places_.resize(children.size());
+    for (size_t i = 0; i < children.size(); ++i) {
+      const Vec3 place = children[i]->LocalPosition();
+      const float x = places_[i].Show(place.x, game ? game->camera.singersSpread : 1);
+      children[i]->SetLocalPosition({x, place.y, place.z});
     }
   }
 
-  FIELDS(areAnimated)
-
  private:
-  float spread_ = 1;
+  std::vector<Adapted> places_;  // of its children
 };
 REGISTER_FOR_PACKS(WithSingers);

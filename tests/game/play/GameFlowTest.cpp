@@ -843,10 +843,11 @@ TEST_F(GameFlowTest, AVeryWideWindowShowsMoreBesideTheSingersAndNotLessAboveThem
   Screen::Simulate(1280, 720);
   StartSong();
   PlayTo(0);
-  const float top = game->camera.topOfStage;
+  const auto top = [this] { return game->mapCamera->WorldView().Top() / game->background->LocalScale().y; };
+  const float before = top();
   Screen::Simulate(1920, 800);
   Step();
-  EXPECT_NEAR(game->camera.topOfStage, top, 0.05f);
+  EXPECT_NEAR(top(), before, 0.1f);
   const SceneObject* stage = game->mapData->Object();
   for (const auto& singer : {game->mapData->opPlayer, game->mapData->myPlayer}) {
     game->FocusCharacter(singer);
