@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cctype>
 #include <cmath>
+#include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -52,9 +53,6 @@
 namespace {
 
 constexpr float kPatience = 60;  // seconds that `until` waits when it isn't told otherwise
-
-// Marks data folders that were empty when a walkthrough began. All others are a player's, and never deleted.
-constexpr const char* kOwn = "/walkthrough.own";
 
 [[noreturn]] void Fail(const std::string& reason) { throw Failure{reason}; }
 
@@ -300,25 +298,21 @@ void Walkthrough::Do(const std::string& line) {
 
 // ---- The game as a whole -----------------------------------------------------------------------------
 
-void Walkthrough::FindData() {
-  if (options_.data.empty()) {
-    char folder[] = "/tmp/tunefray-walkthrough-XXXXXX";
-    Need(mkdtemp(folder), "no folder for the game's data");
-    options_.data = folder;
-  }
-  std::filesystem::create_directories(options_.data);
-  if (std::filesystem::is_empty(options_.data)) std::ofstream(options_.data + kOwn);
-}
-
 void Walkthrough::LeaveData() {
   std::error_code ignored;
-  if (std::filesystem::exists(options_.data + kOwn)) std::filesystem::remove_all(options_.data, ignored);
+  if (options_.isFresh) std::filesystem::remove_all(options_.data, ignored);
   options_.data.clear();
+  options_.isFresh = false;
 }
 
 void Walkthrough::StartEngine() {
   if (Engine::IsRunning()) return;
-  FindData();
+  if (options_.data.empty()) {
+    char folder[] = "/tmp/tunefray-walkthrough-XXXXXX";
+    Need(mkdtemp(folder), "no folder for the game's data");
+    options_.data = folder;
+    options_.isFresh = true;
+  }
   Engine::Options engine;
   engine.data = options_.data;
   Engine::Start(engine);
@@ -375,7 +369,6 @@ void Walkthrough::Home() {
   if (Scenes::ActiveName().empty()) return StartGame();
   Engine::Stop();
   LeaveData();
-  FindData();
   BeginAgain(line_);
 }
 
@@ -389,16 +382,17 @@ void Walkthrough::StartGame() {
 // A new process, as when the player closes the game and opens it again. What lasts is said to it again.
 void Walkthrough::BeginAgain(size_t line) {
   Engine::Stop();
-  const std::string script = options_.data + "/walkthrough.script";
-  std::ofstream out(script);
-  for (const std::string& text : lines_) out << text << "\n";
-  out.close();
+  std::FILE* file = std::tmpfile();  // the script may have come from standard input
+  Need(file, "no file for the rest of the script");
+  for (const std::string& text : lines_) std::fputs((text + "\n").c_str(), file);
+  std::fflush(file);
+  const std::string script = "/proc/self/fd/" + std::to_string(fileno(file));
   std::string before;
   for (const auto& [name, text] : lasting_) before += text + "\n";
   std::cout.flush();
   const std::string next = std::to_string(line);
   execl("/proc/self/exe", "walkthrough", script.c_str(), options_.data.c_str(), next.c_str(), before.c_str(),
-        static_cast<char*>(nullptr));
+        options_.isFresh ? "fresh" : nullptr, nullptr);
   Fail("the game could not be started again");
 }
 

@@ -26,9 +26,10 @@ class Walkthrough {
  public:
   struct Options {
     std::string script;    // a file
-    std::string data;      // the game's data folder; "": a fresh one
+    std::string data;      // the game's data folder, which stays; "": a fresh one
     size_t firstLine = 0;  // after `restart`: where to go on …
     std::string before;    // … and the lines to say first
+    bool isFresh = false;  // `data` is a walkthrough's own, and goes with it
   };
 
   explicit Walkthrough(Options options);
@@ -45,7 +46,6 @@ class Walkthrough {
   bool RunLines();
   bool Try(const std::string& line);
   void Do(const std::string& line);
-  void FindData();
   void LeaveData();
   void StartEngine();
   void Frame();

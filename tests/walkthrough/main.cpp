@@ -15,6 +15,7 @@ int main(int count, char** arguments) {
   if (count > 4) {
     options.firstLine = std::stoul(arguments[3]);
     options.before = arguments[4];
+    options.isFresh = count > 5;
   }
   if (options.script == "-") {
     options.script = "/dev/stdin";
