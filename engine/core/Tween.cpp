@@ -18,7 +18,8 @@ struct TweenState {
     AnyRef target;
     Ease ease = kDefaultEase;
     std::function<void(float)> apply;
-    std::function<void()> begin, done;
+    std::function<void()> begin, turned, done;
+    bool goesBack = false;
     bool begun = false, ended = false;
   };
   std::vector<Part> parts;
@@ -74,10 +75,11 @@ void ApplyPart(TweenState& state, TweenState::Part& part, float time, bool backw
   }
   // Content may have it start at no number, which is over at once.
   const float share = time < part.at + part.seconds ? Clamp01((time - part.at) / part.seconds) : 1;
-  if (part.apply) part.apply(Eased(part.ease, share));
+  if (part.apply) part.apply(Eased(part.ease, part.goesBack ? 1 - share : share));
   if (backwards || share < 1 || state.ended) return;
   part.ended = true;
-  Call(part.done);
+  Call(part.turned);
+  if (!state.ended) Call(part.done);
 }
 
 // Puts every part to its place at this time of the turn.
@@ -277,14 +279,9 @@ Sequence& Sequence::Insert(float at, Tween tween) {
     auto part = inner->parts[0];
     part.at = start;
     if (turn > 0) part.begin = {};  // it goes from its first values again
-    if (inner->thereAndBack && turn % 2 == 1) {
-      part.apply = [apply = part.apply, ease = part.ease](float share) { apply(Eased(ease, 1 - share)); };
-      part.ease = Ease::Linear;
-    }
-    part.done = [inner, isLast = turn + 1 == turns] {
-      if (inner->onTurn) inner->onTurn();
-      if (isLast && inner->onDone) inner->onDone();
-    };
+    part.goesBack = inner->thereAndBack && turn % 2 == 1;
+    part.turned = inner->onTurn;
+    if (turn + 1 == turns) part.done = inner->onDone;
     state_->parts.push_back(std::move(part));
   }
   state_->length = std::max(state_->length, start);

@@ -111,6 +111,18 @@ TEST_F(TweenTest, WhatRepeatsInASequenceDoesSoInEachOfItsTurns) {
   EXPECT_EQ(ends, 3);
 }
 
+TEST_F(TweenTest, WhoeverKillsASequenceInATurnHearsNoEnd) {
+  int turns = 0, ends = 0;
+  Sequence()
+      .Append(Tweens::Delayed({}, 0.1f, [&] { ++ends; }).ThereAndBack().Repeat(2).OnTurn([&] {
+        if (++turns == 2) Tweens::Kill("killed");
+      }))
+      .Id("killed");
+  Step(20);
+  EXPECT_EQ(turns, 2);
+  EXPECT_EQ(ends, 0);
+}
+
 TEST_F(TweenTest, ASequenceOutlivesSomeOfItsTargets) {
   SceneObject* other = SceneObject::Make("other");
   std::string told;
