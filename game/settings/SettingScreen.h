@@ -28,7 +28,7 @@ class SettingScreen : public Component, public SettingController {
   void Enable() override;
   void Disable() override;
 
-  // ---- Switches: each turns its own. Most rows now have a SettingSwitch; other scenes may call these ----
+  // ---- Switches: each turns its own. Rows of a SettingSwitch need few; other scenes may call these ----
   void OnSfxClick();
   void OnBgMusicClick();
   void OnVibrationClick();

@@ -353,7 +353,7 @@ void GameController::ApplySwapCharacter(const Song&) {
 void GameController::OnMapLoaded(MapData&) {}
 void GameController::OnLoadDone() {}
 
-// Of the downloaded songs, only the one that is played and the music chosen for it stay.
+// Of the downloaded songs, only the one that is played and the music chosen for it stay in memory.
 void GameController::UnloadUnusedMapAssets() {
   const std::string music = ChosenMusic();
   std::vector<std::string> kept = {LevelController::ins->GetCurrentSong()->id};

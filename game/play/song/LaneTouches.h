@@ -23,7 +23,7 @@ struct LaneTouches {
   Ref<BoxBase> lastTouchedBox;
   std::vector<int> laneByTouch = std::vector<int>(20, -1);  // by finger
 
-  // The areas in which fingers press nothing, until all of them are gone.
+  // Areas in which fingers press nothing, until all fingers are gone.
   Areas objectsPreventTouchDown, objectsPreventTouchUp;
   void PushObjectPreventTouchDown(Ref<BoxCollider> area) { AddOnce(objectsPreventTouchDown, area); }
   void PushObjectPreventTouchUp(Ref<BoxCollider> area) { AddOnce(objectsPreventTouchUp, area); }
