@@ -110,11 +110,6 @@ void TwoVeskerGameController::FitCamerasToScreen() {
   SpreadSingers(SingersSpread());
 }
 
-// Singers who stand beside the rows would be pushed across them when the camera turns.
-float TwoVeskerGameController::KeepInSight(float x) const {
-  return camera.singersSpread > 1 ? 0 : GameController::KeepInSight(x);
-}
-
 void TwoVeskerGameController::OnScreenSizeChanged(float oldSize, float newSize) {
   GameController::OnScreenSizeChanged(oldSize, newSize);
   const float ratio = newSize / oldSize;

@@ -34,7 +34,6 @@ class TwoVeskerGameController : public GameController {
   float CalculateTapAreaPositionY() override;
   void ResetTapAreaLayer() override;
   void FitCamerasToScreen() override;
-  float KeepInSight(float x) const override;
   void OnScreenSizeChanged(float oldSize, float newSize) override;
 
   // ---- Touches: each player has a half of the screen, and four keys ----

@@ -396,7 +396,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void LockFocusCharacter();
   void UnlockFocusCharacter();
   void FocusObject(Ref<SceneObject> object) { camera.FocusObject(object); }
-  virtual float KeepInSight(float x) const;
+  float KeepInSight(float x) const;
   virtual void FitCamerasToScreen();  // also again, when the window has another shape
   virtual Vec2 GetFocusPoint(const Ref<Character>& character) const;  // y 0: the height stays
   virtual void OnScreenSizeChanged(float oldSize, float newSize);

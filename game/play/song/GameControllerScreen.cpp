@@ -52,9 +52,10 @@ void GameController::FocusCharacter(Ref<Character> character) {
                camera.cameraFocusDuration);
 }
 
-// Where the background may go instead, so that neither singer is cut off. Those who stand too far apart are,
-// unless that is so only because the window is wide.
+// Where the background may go instead, so that neither singer is cut off, unless they stand too far apart. At the
+// sides of a wide window both are in sight as it is, and sway up to its edges.
 float GameController::KeepInSight(float x) const {
+  if (camera.singersSpread > 1) return 0;
   const float way = x - background->Position().x, edge = camera.defaultMapCameraSize * mapCamera->Aspect();
   float left = edge, right = -edge;
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer})
@@ -63,7 +64,7 @@ float GameController::KeepInSight(float x) const {
       left = std::min(left, part->WorldBounds().x + way);
       right = std::max(right, part->WorldBounds().Right() + way);
     }
-  if (right - left > 2 * edge) return camera.singersSpread > 1 ? 0 : x;
+  if (right - left > 2 * edge) return x;
   x = left < -edge ? x - edge - left : right > edge ? x + edge - right : x;
   if (mapCamera->Aspect() <= 1) return x;
   const float room = std::max(0.f, kStageWidth / 2 * mapData->Object()->WorldScale().x - edge);
@@ -177,6 +178,7 @@ void GameController::KeepCompanionInSight() {
 float GameController::SingersSpread() const {
   if (!mapData) return 1;
   constexpr float kRow = 3, kSinger = 1.3f;  // half of them
+  constexpr float kSway = 1.6f;              // as far from the edge as in an upright window
   const float ratio = notes.tapAreaScaleRatio, aspect = mainCamera->Aspect();
   if (aspect <= 1) return std::min(1.f, 1 / ratio);
   float reach = 0;
@@ -184,7 +186,7 @@ float GameController::SingersSpread() const {
     if (singer) reach = std::max(reach, std::abs(singer->Object()->LocalPosition().x) / camera.singersSpread);
   const float inSight = camera.defaultMapCameraSize * aspect / mapData->Object()->WorldScale().x;
   const float besideRow = kRow / (camera.defaultMainCameraSize * aspect) * inSight + kSinger;
-  const float wanted = std::min({besideRow, inSight - kSinger, mapData->singersReach});
+  const float wanted = std::min({besideRow, inSight - kSway, mapData->singersReach});
   return reach > 0 ? std::max(1.f, wanted / reach) : 1;
 }
 
