@@ -128,7 +128,7 @@ Sprite::Picture SvgSprite::At(float scale) const {
     for (Version& old : versions_)
       if (scale > kLastingStretch * old.scale) old.stretchedFor = 1;  // it would stay soft
   Version* version = Fitting(scale);
-  const bool isBeside = !Engine::IsHeadless() && !(isGuest && isPlanning);
+  const bool isBeside = !Engine::IsHeadless() && !isPlanning;
   const bool isNear =
       !versions_.empty() && (isGuest || scale < std::max(2.f, stretch_) * versions_.back().scale);
   if (!version && isNear && isBeside) {

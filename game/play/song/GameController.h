@@ -436,8 +436,9 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
              DebugLandscapeGame, DebugTwoVeskerGame, DebugSwapCharacter, DebugChangeCharacter)
 
  protected:
-  void BeginRun(const Song& song);          // its record, who plays, and places for notes
   static constexpr float kStageWidth = 14;  // as they are drawn
+
+  void BeginRun(const Song& song);  // its record, who plays, and places for notes
   // `drawnAspect`: of the screen that the scene was made for. `widestStage`: how much of it is ever shown.
   void FitCameras(float drawnAspect, float zoomOut, float widestStage = kStageWidth);
   void SpreadSingers(float spread);  // 1: they stand as the stage has them

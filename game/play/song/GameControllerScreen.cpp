@@ -176,7 +176,7 @@ void GameController::KeepCompanionInSight() {
 // A high screen shows the stage larger, but no wider: the singers move together. In a wide window, where the row
 // would lie across them, they stand beside it, as far as the stage has room.
 float GameController::SingersSpread() const {
-  if (!mapData) return 1;
+  if (!mapData) return 1;                    // it still loads
   constexpr float kRow = 3, kSinger = 1.3f;  // half of them
   constexpr float kSway = 1.6f;              // as far from the edge as in an upright window
   const float ratio = notes.tapAreaScaleRatio, aspect = mainCamera->Aspect();
