@@ -201,7 +201,7 @@ def moves():
 
 def faces(singer):
     singer.figure((-1.15, -0.55, 1.15, 1.75))
-    singer.faces((-0.7, -0.34, 0.7, 1.06), "Neck", {}, calm={}, happy=dict(Mouth="Ah h1.1 w1.1", Lids="Joy"),
+    singer.faces((-0.78, -0.44, 0.78, 1.12), "Neck", {}, calm={}, happy=dict(Mouth="Ah h1.1 w1.1", Lids="Joy"),
                  losing=dict(Mouth="Miss", Ear="r36", FarEar="r-36", Hat="r24", Pupils="Fright"))
 
 

@@ -128,7 +128,7 @@ RIG = Part(
         Part("Tail", draw=tail, box=(-0.56, -0.04, 0.56, 0.42), order=4)
     ])
 
-SINGER = Singer("codfather", RIG, focus=(1.3, 1.7), voice="Cod")
+SINGER = Singer("codfather", RIG, focus=(1.3, 1.7), voice="Cod", hat=0.06)
 
 
 def moves():

@@ -205,7 +205,7 @@ def moves():
 
 def faces(singer):
     singer.figure((-1.35, -0.1, 1.35, 2.6))
-    singer.faces((-1.0, -0.04, 1.0, 1.96), "Torso", {}, calm={}, happy=dict(Mouth="Ah h0.9", Lids="Joy", Hat="y0.06"),
+    singer.faces((-1.04, -0.07, 1.04, 2.01), "Torso", {}, calm={}, happy=dict(Mouth="Ah h0.9", Lids="Joy", Hat="y0.06"),
                  losing=dict(Mouth="Miss", Hat="r14 y0.04", Pupils="Fright", Neck="r24"))
 
 

@@ -119,7 +119,7 @@ RIG = Part(
         Part("Leg", (-0.14, 0), leg, (-0.3, -0.02, 0.2, 0.36), 4)
     ])
 
-SINGER = Singer("pumpernickel", RIG, focus=(-1.25, 1.7), turns_left=True, voice="Hedgehog")
+SINGER = Singer("pumpernickel", RIG, focus=(-1.25, 1.7), turns_left=True, voice="Hedgehog", hat=0.16)
 
 
 def moves():

@@ -191,7 +191,7 @@ def moves():
 
 def faces(singer):
     singer.figure((-1.35, -0.1, 1.45, 2.7))
-    singer.faces((-0.78, -0.5, 0.98, 1.26), "Neck", {}, calm={}, happy=dict(Mouth="Ah h0.8", Hat="y0.06"),
+    singer.faces((-1.03, -0.58, 0.93, 1.38), "Neck", {}, calm={}, happy=dict(Mouth="Ah h0.8", Hat="y0.06"),
                  losing=dict(Mouth="Miss", Hat="r18 y0.06", Pupils="Fright"))
 
 

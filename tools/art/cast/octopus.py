@@ -240,7 +240,7 @@ def moves():
 
 def faces(singer):
     singer.figure((-1.1, -0.4, 1.1, 1.8))
-    singer.faces((-0.74, -0.28, 0.74, 1.2), "Neck", {}, calm={}, happy=dict(Mouth="Ah h1.1 w1.1", Lids="Joy"),
+    singer.faces((-0.8, -0.36, 0.8, 1.24), "Neck", {}, calm={}, happy=dict(Mouth="Ah h1.1 w1.1", Lids="Joy"),
                  losing=dict(Mouth="Miss", Dome="h0.8 w1.06 r8", Star="r40", Pupils="Fright"))
 
 

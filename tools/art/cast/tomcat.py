@@ -239,7 +239,7 @@ def moves():
 
 def faces(singer):
     singer.figure((-1.45, -0.05, 1.45, 2.85))
-    face = (-0.86, -0.42, 0.98, 1.42)
+    face = (-0.86, -0.44, 0.98, 1.4)
     singer.faces(
         face, "Neck", dict(Mouth="Ee"), calm={}, happy=dict(Mouth="Ah h0.8", Lids="Joy", Crown="y0.05"),
         losing=dict(Mouth="Miss", Ear="r40", BittenEar="r-40", Crown="r-24 x0.1", Pupils="Fright",

@@ -110,7 +110,7 @@ OUTFITS = [
             "Hat": (helmet, (-0.58, -0.06, 0.62, 0.86)),
             "Chips": (truncheon, (-0.12, -0.22, 0.12, 0.58))
         }, {"Neck": [Part("Moustache", draw=false_moustache, box=(0.08, 0.1, 1.0, 0.42), order=12)]},
-        voice="Cod"),
+        voice="Cod", hat=0.37),
     Outfit(
         "friday-night-fillet", SINGER, {
             "Body": white_suit,
@@ -118,5 +118,5 @@ OUTFITS = [
             "Hat": (afro, (-0.9, -0.1, 0.94, 0.94)),
             "Chips": (mirror_ball, (-0.48, -0.36, 0.48, 0.6))
         }, {"Neck": [Part("Glasses", draw=star_glasses, box=(-0.16, 0.2, 0.86, 0.84), order=11)]},
-        voice="Cod"),
+        voice="Cod", hat=0.5),
 ]

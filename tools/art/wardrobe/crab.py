@@ -99,12 +99,12 @@ OUTFITS = [
             Part("Hose", draw=hose, box=(0.4, 0.4, 1.15, 1.72), order=2)
         ],
         "Stalks": [Part("Helmets", draw=helmets, box=(-0.6, 0.0, 0.68, 0.7), order=9)]
-    }, voice="Crab"),
+    }, voice="Crab", hat=0.3),
     Outfit("pinch-on-leave", SINGER, {
         "Cap": (paper_umbrella, (-0.58, -0.12, 0.62, 0.62)),
         "Apron": (bathing_trunks, (-0.58, -0.48, 0.58, 0.1))
     }, {
         "Neck": [Part("Garland", (0, -0.14), garland, (-0.86, -0.4, 0.86, 0.2), 6)],
         "Stalks": [Part("Shades", draw=shades, box=(-0.56, 0.16, 0.62, 0.56), order=9)]
-    }, voice="Crab"),
+    }, voice="Crab", hat=0.15),
 ]

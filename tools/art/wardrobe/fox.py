@@ -100,12 +100,12 @@ OUTFITS = [
             "Leg": rubber_boot,
             "Bag": (lantern, (-0.36, -0.56, 0.36, 0.16)),
             "Cap": (sou_wester, (-0.8, -0.44, 0.9, 0.5))
-        }),
+        }, aside=0.05),
     Outfit(
         "fennel-the-busker", SINGER, {
             "Body": waistcoat,
             "Arm": shirt_arm,
             "Cap": (busker_hat, (-0.7, -0.18, 0.7, 0.7)),
             "Bag": (guitar, (-1.0, -0.4, 0.56, 0.42))
-        }, {"Neck": [Part("Glasses", draw=busker_glasses, box=(-0.5, 0.32, 0.28, 0.72), order=11)]}),
+        }, {"Neck": [Part("Glasses", draw=busker_glasses, box=(-0.5, 0.32, 0.28, 0.72), order=11)]}, hat=0.08),
 ]

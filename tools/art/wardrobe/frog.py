@@ -129,5 +129,5 @@ OUTFITS = [
                 Part("Snorkel", draw=snorkel, box=(0.38, -0.04, 0.86, 1.1), order=7),
                 Part("Mask", draw=diving_mask, box=(-0.72, 0.3, 0.66, 0.88), order=10)
             ]
-        }, voice="Frog"),
+        }, voice="Frog", aside=0.07),
 ]

@@ -100,7 +100,7 @@ OUTFITS = [
         "Body": breastplate,
         "Hat": (colander, (-0.6, -0.06, 0.62, 0.9)),
         "Pin": (ladle, (-0.2, -0.4, 0.2, 0.56))
-    }, {"FarArm": [Part("Shield", (-0.42, -0.06), pot_lid, (-0.38, -0.4, 0.38, 0.4), 4)]}, voice="Hedgehog"),
+    }, {"FarArm": [Part("Shield", (-0.42, -0.06), pot_lid, (-0.38, -0.4, 0.38, 0.4), 4)]}, voice="Hedgehog", hat=0.2),
     Outfit(
         "punkernickel", SINGER, {
             "FarSpines": (dyed_far_spines, (-0.96, -1.0, 1.0, 1.02)),

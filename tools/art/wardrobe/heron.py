@@ -107,7 +107,7 @@ OUTFITS = [
             "Crest": None,
             "Radio": (bow_tie, (-0.25, -0.06, 0.32, 0.3)),
             "Headphones": (top_hat, (-0.52, 0.3, 0.58, 1.1))
-        }, {"Crown": [Part("Monocle", draw=monocle, box=(0.08, -0.34, 0.5, 0.42), order=11)]}, voice="Heron"),
+        }, {"Crown": [Part("Monocle", draw=monocle, box=(0.08, -0.34, 0.5, 0.42), order=11)]}, voice="Heron", hat=0.22),
     Outfit(
         "static-in-a-storm", SINGER, {
             "Body": (cape, (-1.1, -0.44, 0.66, 0.65)),
@@ -116,5 +116,5 @@ OUTFITS = [
             "Leg": booted_leg,
             "FarLeg": (booted_tucked_leg, (-0.18, -0.74, 0.44, 0.15)),
             "Headphones": (umbrella_hat, (-0.9, 0.05, 0.9, 1.14))
-        }, voice="Heron"),
+        }, voice="Heron", hat=0.54, aside=-0.18),
 ]

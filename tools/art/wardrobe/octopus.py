@@ -83,7 +83,7 @@ OUTFITS = [
         }, {
             "Torso": [Part("Belt", (0, 0.1), belt, (-0.56, -0.14, 0.56, 0.16), 6)],
             "Neck": [Part("Band", (0, 0.46), sweatband, (-0.62, -0.14, 0.9, 0.26), 7)]
-        }, voice="Octopus"),
+        }, voice="Octopus", aside=0.11),
     Outfit(
         "madame-octavia", SINGER, {
             "Tambourine": (crystal_ball, (-0.44, -0.32, 0.44, 0.56)),
@@ -95,5 +95,5 @@ OUTFITS = [
                 Part("Earrings", draw=earrings, box=(-0.68, -0.16, 0.68, 0.12), order=7),
                 Part("Turban", (0, 0.5), turban, (-0.66, -0.12, 0.66, 1.0), 7)
             ]
-        }, voice="Octopus"),
+        }, voice="Octopus", hat=0.18),
 ]

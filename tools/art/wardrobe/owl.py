@@ -73,7 +73,7 @@ OUTFITS = [
     Outfit("lumi-in-winter", SINGER, {"Tuft": None}, {
         "Torso": [Part("Scarf", (0, 0.78), scarf, (-0.5, -0.74, 0.5, 0.14), 4)],
         "Neck": [Part("Hat", (0, 0.44), bobble_hat, (-0.58, -0.1, 0.58, 0.8), 9, turn=-4)]
-    }),
+    }, hat=0.34),
     Outfit("lumi-the-diva", SINGER, {"Tuft": None}, {
         "Torso": [
             Part("Pearls", (0, 0.72), pearls, (-0.34, -0.54, 0.34, 0), 3),
@@ -83,5 +83,5 @@ OUTFITS = [
             Part("Lashes", draw=lashes, box=(-0.5, 0.2, 0.5, 0.5), order=8),
             Part("Hair", (0, 0.44), beehive, (-0.66, -0.32, 0.66, 1.12), 9)
         ]
-    }),
+    }, hat=0.6),
 ]

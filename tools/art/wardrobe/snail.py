@@ -114,7 +114,7 @@ OUTFITS = [
         }, {
             "Neck": [Part("Scarf", (0, -0.12), racing_scarf, (-1.02, -0.2, 0.38, 0.2), 8)],
             "Stalks": [Part("Goggles", draw=goggles, box=(-0.38, 0.2, 0.52, 0.76), order=11)]
-        }, voice="Snail"),
+        }, voice="Snail", hat=0.15, aside=-0.22),
     Outfit(
         "allegro-at-home", SINGER, {
             "Shell": (house_shell, (-0.74, -0.64, 0.74, 0.74)),
@@ -122,5 +122,5 @@ OUTFITS = [
             "Body": (dressing_gown, (-0.42, -0.08, 0.44, 0.98)),
             "Hair": None
         }, {"Neck": [Part("Nightcap", (-0.02, 0.38), night_cap, (-0.98, -0.1, 0.42, 0.74), 7)]},
-        voice="Snail"),
+        voice="Snail", hat=0.21, aside=-0.25),
 ]

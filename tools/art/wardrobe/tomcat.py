@@ -124,7 +124,7 @@ OUTFITS = [
             "Collar": (cravat, (-0.56, -0.66, 0.56, 0.14)),
             "Crown": (tricorne, (-0.8, -0.24, 0.8, 0.5))
         }, {"Neck": [Part("Patch", draw=eye_patch, box=(-0.64, 0.16, 0.76, 0.68), order=10)]},
-        voice="Tomcat"),
+        voice="Tomcat", hat=0.06, aside=0.05),
     Outfit(
         "soot-after-midnight", SINGER, {
             "Body": pullover,
@@ -135,5 +135,5 @@ OUTFITS = [
         }, {
             "Torso": [Part("Saxophone", (0.08, 0.44), saxophone, (-0.52, -0.46, 0.74, 0.8), 6)],
             "Neck": [Part("Glasses", draw=dark_glasses, box=(-0.64, 0.18, 0.76, 0.62), order=11)]
-        }, voice="Tomcat"),
+        }, voice="Tomcat", hat=0.04),
 ]
