@@ -228,7 +228,7 @@ def moves():
 
 
 def faces(singer):
-    singer.figure((-1.4, -0.05, 1.95, 3.3))
+    singer.figure((-1.52, -0.05, 2.08, 3.55))
     # His face would be small beside the whole beak.
     face, near = (-0.46, -0.36, 0.8, 0.9), dict(Crest="w0.4 h0.8 r-20", Aerial="h0.6")
     singer.faces(face, "Crown", dict(Beak="Ee w0.48"), calm=near | dict(Beak="w0.46 h1.15"),
@@ -238,7 +238,7 @@ def faces(singer):
 
 
 def portraits():
-    SINGER.portraits((-0.85, 1.3, 1.55, 3.7), {}, glad=dict(Lids="Joy", Aerial="r-14"),
+    SINGER.portraits((-0.91, 1.3, 1.61, 3.82), {}, glad=dict(Lids="Joy", Aerial="r-14"),
                      upset=dict(Lids="Wide", Pupils="Fright", Aerial="r30", Neck="r-6"), mouth="Beak")
 
 
