@@ -117,6 +117,7 @@ void CharacterGif::AddHoldAnimations() {
     if (!sung || characterData.Find(hold)) continue;
     GifAnimation held = *sung;
     held.name = hold;
+    held.isAdded = true;
     characterData.animations.push_back(held);
   }
 }

@@ -39,7 +39,11 @@ std::optional<CharacterGifData> CharacterGifData::FromJson(const std::string& te
   return error.empty() ? std::optional(std::move(data)) : std::nullopt;
 }
 
-std::string CharacterGifData::ToJson() const { return ::ToJson(*this).Print({.indented = true}); }
+std::string CharacterGifData::ToJson() const {
+  CharacterGifData record = *this;
+  std::erase_if(record.animations, [](const GifAnimation& animation) { return animation.isAdded; });
+  return ::ToJson(record).Print({.indented = true});
+}
 
 bool CharacterGifData::Save() const {
   const bool canBeListed = id.find(',') == id.npos;  // see OwnCharacters

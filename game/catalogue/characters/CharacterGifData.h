@@ -14,6 +14,7 @@ struct GifAnimation : ICloudAsset {
   float scale = 1;
   float xOffset = 0;
   float yOffset = 0;
+  bool isAdded = false;  // by the game: the maker's record hasn't got it
 
   const std::string& Id() const override { return name; }
   const std::string& CloudAssetUrl() const override { return url; }

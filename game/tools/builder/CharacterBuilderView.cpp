@@ -208,6 +208,8 @@ void CharacterBuilderView::LoadListCharacterDataIntoTextField() {
   AddNumber("Speed", [](Data& data) -> float& { return data.speed; });
   AddInteger("Dance Every Num Beats", [](Data& data) -> int& { return data.danceEveryNumBeats; });
   for (size_t i = 0; i < character->characterData.animations.size(); ++i) {
+    // A hold that the game has added changes with the note that it is made from.
+    if (character->characterData.animations[i].isAdded) continue;
     const auto of = [i](auto GifAnimation::*field) {
       return [ i, field ](Data & data) -> auto& { return data.animations[i].*field; };
     };

@@ -45,6 +45,7 @@ TEST_F(CharacterBuilderTest, WhatIsTypedIsSavedAndPlayed) {
   Type(Row("Sings for so many seconds"), "7.5");
   Type(Row("Size"), "much");
   Type(Row("Sad face: address of the picture"), "https://a.test/b.png");
+  Type(Row("Sings left"), "https://a.test/left.gif");
   maker->inputFieldId->SetValue("nova");
   maker->OnSaveButtonClick();
   const auto saved = CharacterGifData::LoadById("nova");
@@ -52,6 +53,8 @@ TEST_F(CharacterBuilderTest, WhatIsTypedIsSavedAndPlayed) {
   EXPECT_EQ(saved->sing_duration, 7.5f);
   EXPECT_EQ(saved->scale, 1);
   EXPECT_EQ(saved->health_icon_die_url, "https://a.test/b.png");
+  EXPECT_EQ(saved->Find("Sing0")->url, "https://a.test/left.gif");
+  EXPECT_FALSE(saved->Find("SingLongStart0")) << "a note is held as it is sung";
 
   maker->OnSwitchCharacterType();
   EXPECT_EQ(maker->inputFieldId->Value(), "");
