@@ -202,6 +202,7 @@ Ref<Sprite> CharacterGif::OwnIcon(const TextureSprite& image, int part, int part
 
 RoutineHandle<> CharacterGif::RefreshGif() {
   isLoaded = false;
+  lastBpm = 0;  // it has still to hear of the tempo
   StopRoutines();
   ClearOldGif();
   return StartRoutine(LoadCharacterResource());
