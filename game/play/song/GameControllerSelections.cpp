@@ -384,9 +384,11 @@ Routine<> GameController::LoadCharacter(CharacterRole role, SelectedCharacter ch
     TakeOver(role, ofSong);
   }
   if (isDefault) singer->characterResource = choice;
-  if (role != CharacterRole::Boyfriend)
-    for (const Ref<Character>& other : std::vector(side.all))
-      if (other) co_await other->LoadCharacterResource();
+  // Whoever the stage brings may have pictures to fetch; the chosen one has done so.
+  std::vector<Ref<Character>> singers = side.all;
+  if (std::ranges::find(singers, singer) == singers.end()) singers.push_back(singer);
+  for (const Ref<Character>& one : singers)
+    if (one && one != chosen) co_await one->LoadCharacterResource();
   singer->Object()->SetActive(true);
 }
 

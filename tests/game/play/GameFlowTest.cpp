@@ -1049,7 +1049,9 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
         "children": [
           { "name": "Lamp" }, { "name": "Bell" }, { "name": "Hall", "active": false, "AllModLoader": {} },
           { "from": "chars/codfather", "name": "Rival" },
-          { "name": "Boat", "active": false, "children": [{ "from": "chars/default-bf", "name": "Player" }] },
+          { "name": "Boat", "active": false, "children": [{ "from": "Prefabs/bf-gif-prefab", "name": "Player",
+            "CharacterGif": { "characterData": { "animations": [
+              { "name": "Idle", "url": "jar:file://!/assets/chars/fridge-pete/Idle.gif" }] } } }] },
           { "name": "Hasty", "AnimationTool": {},
             "LogicTrigger": { "OnEnableEvent": [["Hasty", "ChangeScrollSpeed", "2:0"]] } },
           { "name": "Talk", "Dialog": { "dialogTextId": "freshiceDialogue" } },
@@ -1076,7 +1078,7 @@ TEST_F(GameFlowTest, AStageFromAPackPlays) {
   EXPECT_TRUE(isThere("Lamp") && isThere("Bell"));
   const MapData& stage = *game->mapData;
   for (const Ref<Character>& singer : {stage.myPlayer, stage.opPlayer, stage.girlFriendPlayer})
-    EXPECT_TRUE(singer && singer->IsActive());
+    EXPECT_TRUE(singer && singer->IsActive() && singer->spriteRenderer->sprite);
   EXPECT_FALSE(isThere("Bare")) << "no broken row beside the usual one";
   PlayTo(0.6f);
   EXPECT_TRUE(!isThere("Lamp") && isThere("Bell"));
