@@ -49,6 +49,12 @@ Color ToColor(const std::vector<int>& channels) {
 
 // ---- Loading -----------------------------------------------------------------------------------------
 
+// Whoever takes its place on the stage asks how large it is, and where it looks, before it has any pictures.
+void CharacterGif::Wake() {
+  Character::Wake();
+  ApplyRecord();
+}
+
 Routine<> CharacterGif::LoadCharacterResource() {
   co_await Character::LoadCharacterResource();
   co_await FetchFiles();

@@ -17,6 +17,7 @@ class CharacterGif : public Character {
   Ref<SceneObject> currentAnimationObject;
 
   CharacterGif() { hasShadow = false; }  // a copy would have no pictures
+  void Wake() override;
   void Destroy() override { ClearGifPlayer(); }
 
   Routine<> LoadCharacterResource() override;
