@@ -12,6 +12,7 @@ class SkeletalCharacter : public Character {
   Ref<SkeletonRenderer> skeleton;
   Ref<SkeletonRenderer> meshRenderer;
 
+  SkeletalCharacter() { hasShadow = false; }  // a copy would never fade
   void Wake() override;
   void Start() override;
 

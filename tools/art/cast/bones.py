@@ -64,7 +64,7 @@ def save_skeleton(singer):
     holds = [f"{folder}/Motion/SingLongStart{lane}" for lane in range(4)]
     character = {"animator": "/", "idleClip": f"{folder}/Motion/Idle", "singLongClip": holds, "icon": f"{folder}/Icon",
                  "iconDie": f"{folder}/IconLosing", "iconFull": f"{folder}/IconWinning", "footTranform": "foot",
-                 "focusCameraTranform": "focus", "hasShadow": False, **voice_fields(singer.voice)}
+                 "focusCameraTranform": "focus", **voice_fields(singer.voice)}
     (ASSETS / f"{folder}.json").write_text(
         f'{{\n  "name": "{singer.folder}",\n  "SkeletonRenderer": {line({"skeleton": folder + "/Skeleton", "sortingOrder": 5})},\n'
         f'  "Animator": {line({"controller": folder + "/Motion/Singer"})},\n  "SkeletalCharacter": {line(character)},\n'
