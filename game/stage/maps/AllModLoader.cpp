@@ -61,7 +61,7 @@ Routine<> AllModLoader::LoadMaps(bool showsProgress) {
             Labelled("Loading map", std::to_string(int(load->progress * 100)) + "%"));
       co_await NextFrame();
     }
-    const auto* original = Resources::Load<SceneObject>("maps/" + id);
+    const auto* original = Resources::Load<MapData>("maps/" + id);  // a mix or battle is none
     listMapId[i].isMissing = !original;
     if (!original) {
       Log::Error("the medley has no stage " + id);
@@ -70,7 +70,7 @@ Routine<> AllModLoader::LoadMaps(bool showsProgress) {
     // Asleep until it is its turn.
     SceneObject* shelf = SceneObject::Make("Stage of " + id, Object());
     shelf->SetActive(false);
-    SceneObject* map = Instantiate(original, shelf);
+    SceneObject* map = Instantiate(original, shelf)->Object();
     map->SetActive(false);
     map->SetParent(Object(), false);
     DestroyNow(shelf);
@@ -88,7 +88,6 @@ void AllModLoader::SetCurrentMap() {
   Log::Info("All mod load map " + current->mapId);
   SceneObject* map = current->map.Get();
   const MapData* stage = map->Get<MapData>();
-  if (!stage) return;
   for (auto* events : map->GetAllInChildren<DataEventHandler>(true)) DestroyNow(events);  // of another chart
   map->SetActive(true);
   MapData& shell = *game->mapData;
