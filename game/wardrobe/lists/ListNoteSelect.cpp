@@ -1,5 +1,7 @@
 #include "game/wardrobe/lists/ListNoteSelect.h"
 
+#include <algorithm>
+
 #include "engine/assets/Resources.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/SpriteRenderer.h"
@@ -50,6 +52,8 @@ void ListNoteSelect::ShowColors() {
       for (SpriteRenderer* part : note->GetAllInChildren<SpriteRenderer>(true)) part->color = colors[lane];
   }
   if (auto* row = shown.GetInChildren<TapAreaController>(true)) row->SetLaneColors(colors);
+  // White is as it was drawn, and that may be with a material of its own.
+  if (std::ranges::all_of(colors, [](Color color) { return color == Color(); })) return;
   for (SpriteRenderer* part : shown.GetAllInChildren<SpriteRenderer>(true))
     part->material = Resources::Load<Material>("Effect/DyeMaterial");
 }
