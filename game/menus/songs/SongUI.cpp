@@ -56,8 +56,8 @@ void SongUI::SetInfo(const std::string& label, SongPtr newSong, Ref<ListSongCont
   updateSongStatus(IsOpen(*song, gameMode), ResultRules::AdsStillNeeded(*song, gameMode));
   ShowHighScore();
   if (avatar) {
-    avatar->Object()->SetActive(bool(song->opCharacterIcon));
-    avatar->sprite = song->opCharacterIcon;
+    avatar->sprite = song->opCharacterIcon ? song->opCharacterIcon : song->myCharacterIcon;
+    avatar->Object()->SetActive(bool(avatar->sprite));
   }
   if (downloadButton) downloadButton->Refresh(song);
   if (gNewIcon) gNewIcon->SetActive(song->IsNew());
