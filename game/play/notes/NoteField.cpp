@@ -1,12 +1,18 @@
 #include "game/play/notes/NoteField.h"
 
-std::shared_ptr<Pool> NoteField::GetPool(const std::string& tag, bool isLong, const Pool::Created& onCreate) {
+std::shared_ptr<Pool> NoteField::GetPool(const std::string& tag, bool isLong, Ref<SceneObject> original,
+                                         const Pool::Created& onCreate) {
   if (tag.empty()) {
     std::shared_ptr<Pool>& plain = isLong ? boxSquareLongPool : boxSquarePool;
     if (!plain) plain = Pool::Make(onCreate);
     return plain;
   }
-  std::shared_ptr<Pool>& special = specialBoxPoolHash[isLong ? tag + "-long" : tag];
+  std::string key = isLong ? tag + "-long" : tag;
+  const auto isOfOther = [&](const std::shared_ptr<Pool>& pool) {
+    return pool && pool->original && pool->original != original;
+  };
+  while (isOfOther(specialBoxPoolHash[key])) key += "+";
+  std::shared_ptr<Pool>& special = specialBoxPoolHash[key];
   if (!special) special = Pool::Make(onCreate);
   return special;
 }

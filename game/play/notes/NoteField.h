@@ -28,14 +28,16 @@ struct NoteField {
 
   // ---- Copies ----
   std::shared_ptr<Pool> boxSquarePool, boxSquareLongPool;
-  std::map<std::string, std::shared_ptr<Pool>> specialBoxPoolHash;  // by tag, and "-long" for those to hold
+  // By tag, and "-long" for those to hold; "+" for another template of the same tag.
+  std::map<std::string, std::shared_ptr<Pool>> specialBoxPoolHash;
 
   NoteSide& Side(bool upward) { return upward ? second : first; }
   const NoteSide& Side(bool upward) const { return upward ? second : first; }
   const NoteSide& SideOf(const BoxBase& note) const { return Side(note.isNoteDownToUp); }
 
-  // `onCreate`: for each new copy.
-  std::shared_ptr<Pool> GetPool(const std::string& tag, bool isLong, const Pool::Created& onCreate);
+  // `original`: of a tagged note; `onCreate`: for each new copy.
+  std::shared_ptr<Pool> GetPool(const std::string& tag, bool isLong, Ref<SceneObject> original,
+                                const Pool::Created& onCreate);
   void ForgetSpawned();  // as before the first one
 
   template <class Function>

@@ -195,7 +195,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   // ---- Beat and pools ----
   virtual void AddTick(MapData& map);
   void RemoveTick(MapData& map);
-  std::shared_ptr<Pool> GetPool(const std::string& tag, bool isLong);
+  std::shared_ptr<Pool> GetPool(const std::string& tag, bool isLong, Ref<SceneObject> original = nullptr);
   void PrewarmPools();
 
   // ================ Each frame ================

@@ -125,21 +125,22 @@ Ref<BoxBase> GameController::PlaceNote(NotePtr data, bool isShown) {
 
 SceneObject* GameController::TakeNoteObject(const BoxBaseData& note) {
   const bool isLong = note.IsLongNote();
-  const std::shared_ptr<Pool> pool = GetPool(note.note_tag, isLong);
-  if (SceneObject* object = pool->Get()) return object;
   Ref<SceneObject> original;
   if (mapData->noteMappingData)
     original =
         mapData->noteMappingData->GetNotePrefab(note.note_id, note.note_tag, note.mustHitSection, isLong);
   if (!original) original = isLong ? boxSquareLongPrefab : boxSquarePrefab;
+  const std::shared_ptr<Pool> pool = GetPool(note.note_tag, isLong, original);
+  if (SceneObject* object = pool->Get()) return object;
   pool->AddNew(original, boxsContainer.Get());
   return pool->Get();
 }
 
 // ---- Pools -------------------------------------------------------------------------------------------
 
-std::shared_ptr<Pool> GameController::GetPool(const std::string& tag, bool isLong) {
-  return notes.GetPool(tag, isLong, [this, isPlain = tag.empty()](SceneObject* object) {
+std::shared_ptr<Pool> GameController::GetPool(const std::string& tag, bool isLong,
+                                              Ref<SceneObject> original) {
+  return notes.GetPool(tag, isLong, original, [this, isPlain = tag.empty()](SceneObject* object) {
     auto* note = object->Get<BoxBase>();
     if (!note) return;
     note->SetInfo(this);
@@ -174,7 +175,7 @@ void GameController::PrewarmPools() {
     for (const bool isLong : {false, true}) {
       const Ref<SceneObject> original = prefab.GetPrefab(isLong);
       if (!original || (isLong && prefab.isShortNoteOnly)) continue;
-      prewarm(GetPool(prefab.tag, isLong), original, boxsContainer, prefab.tag, isLong, onScreen);
+      prewarm(GetPool(prefab.tag, isLong, original), original, boxsContainer, prefab.tag, isLong, onScreen);
       prewarmSplash(original->Get<BoxBase>()->touchEffPrefab, prefab.tag, isLong);
     }
   }
