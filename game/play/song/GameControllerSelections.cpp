@@ -147,8 +147,8 @@ void GameController::UseNoteColors() {
     colors[lane] = SaveStore::GetNoteColor(SkinKind::Note.InUseId() + "_" + std::to_string(lane));
   for (const Ref<SceneObject>& note : {boxSquarePrefab, boxSquareLongPrefab})
     if (auto* box = note ? note->Get<BoxBase>() : nullptr) box->customColors = colors;
-  for (const Ref<TapAreaController>& row : {notes.first.tapAreaController, notes.second.tapAreaController})
-    if (row) row->SetLaneColors(colors);
+  for (const Ref<SceneObject>& row : {notes.first.tTapArea, notes.second.tTapArea})
+    if (auto* arrows = row ? row->Get<TapAreaController>() : nullptr) arrows->SetLaneColors(colors);
 
   const bool isDyed = std::ranges::any_of(colors, [](Color color) { return color != Color(); });
   auto* dye = Resources::Load<Material>("Effect/DyeMaterial");
