@@ -89,7 +89,7 @@ void TwoVeskerGameController::ResetTapAreaLayer() {
   GameController::ResetTapAreaLayer();
   notes.second.tTapArea->SetLocalAngles({0, 0, 180});
   for (const NoteSide* side : {&notes.first, &notes.second}) {
-    TapAreaController* row = side->tapAreaController.Get();
+    auto* row = side->tTapArea->Get<TapAreaController>();
     if (!row) continue;
     row->PrepareSortingOrderLayer();
     row->ChangeSortingOrderLayer1ByOffset(99 - row->SortingOrderLayer1());
