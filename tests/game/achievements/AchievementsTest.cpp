@@ -215,5 +215,8 @@ TEST_F(AchievementsTest, AllOfThemCanBeReadAndReached) {
     for (const ChallengeGoalPtr& goal : place.challenge->challengeAchievements) {
       EXPECT_NE(goal->SongId(), "") << place.challenge->id;
       EXPECT_NE(goal->Description(), "") << place.challenge->id;
+      for (const FilterPtr& filter : goal->filters)
+        EXPECT_FALSE(dynamic_cast<VolatineCountableFilter*>(filter.get()))
+            << place.challenge->id << " forgets what was played another evening";
     }
 }
