@@ -60,7 +60,7 @@ void ChallengeAchievementDetail::Select(GameMode mode) { LevelController::ins->g
 void ChallengeAchievementDetail::Hide() { Object()->SetActive(false); }
 
 void ChallengeAchievementDetail::OnPlayButtonClicked() {
-  if (isLeaving_) return;
+  if (Scenes::FindFirst<SceneController>()->isLoadingScene) return;
   if (!goal_->IsGotOverByAds(challenge_->id)) return StartChallengeGame();
   DebugLog::Log("REQUIRE ADS!!!");
   AnalyticsService::Instance().ChallengeEvents.OnWatchAdsToPlay(challenge_->id, goal_->id);
@@ -70,24 +70,17 @@ void ChallengeAchievementDetail::OnPlayButtonClicked() {
 void ChallengeAchievementDetail::StartChallengeGame() {
   const SongPtr song = LevelController::ins->GetSong(goal_->SongId());
   if (!song) return DebugLog::LogError("Challenge without a song: " + challenge_->id);
-  isLeaving_ = true;
-  StartRoutine(LoadGameRoutine(song));
-  AnalyticsService::Instance().ChallengeEvents.OnStartedChallenge(challenge_->id, goal_->id);
-}
-
-Routine<> ChallengeAchievementDetail::LoadGameRoutine(SongPtr song) {
-  const Ref<SceneController> scene = Scenes::FindFirst<SceneController>();
   SongRequest request{.song = song,
                       .mode = GameMode::Challenge,
                       .difficulty = goal_->difficultMode,
                       .isShowShortAds = false,
                       .isShowSceneAds = !goal_->IsGotOverByAds(challenge_->id)};
-  request.onLoaded = [this] {
-    challenge_->SetPlaying(goal_);
+  request.onLoaded = [challenge = challenge_, goal = goal_] {
+    challenge->SetPlaying(goal);
     AudioManager2::Instance()->StopBGM();
   };
-  co_await EnterGameCor(scene, request);
-  isLeaving_ = scene->isLoadingScene;  // unless it can't be had
+  EnterGame(*Scenes::FindFirst<SceneController>(), std::move(request));
+  AnalyticsService::Instance().ChallengeEvents.OnStartedChallenge(challenge_->id, goal_->id);
 }
 
 // ---- On the road -------------------------------------------------------------------------------------

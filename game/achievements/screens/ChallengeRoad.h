@@ -36,11 +36,9 @@ class ChallengeAchievementDetail : public Component {
   static void Select(GameMode mode);
   void ShowModes();
   void StartChallengeGame();
-  Routine<> LoadGameRoutine(SongPtr song);
 
   Ref<BaseChallenge> challenge_;
   ChallengeGoalPtr goal_;
-  bool isLeaving_ = false;
 };
 
 // A goal on the road: who sings there, and whether it is passed.

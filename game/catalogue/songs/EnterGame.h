@@ -26,6 +26,7 @@ struct SongRequest {
   std::function<void(float)> onProgress = {};
 };
 
+// The scene's own controller waits for it, not one of its pages: another finger may close that.
 void EnterGame(SceneController& from, SongRequest request);
 Routine<> EnterGameCor(Ref<SceneController> from, SongRequest request);
 

@@ -16,6 +16,7 @@
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/overlay/SmallLoadingUI.h"
 #include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/scene/SceneController.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/menus/hub/ModeSelectController.h"
 #include "game/menus/songs/DownloadButtonUI.h"
@@ -106,7 +107,7 @@ void SongOptionPopup::RefreshPlayButtons() {
 // ---- Playing -----------------------------------------------------------------------------------------
 
 void SongOptionPopup::Play() {
-  EnterGame(*scene,
+  EnterGame(*Scenes::FindFirst<SceneController>(),
             {.song = currentSong_,
              .mode = noteUpSelected_ ? SelectGameNoteDirection::Upwards(currentGameMode_) : currentGameMode_,
              .difficulty = selectMode->currentDifficultMode,

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/scene/SceneObject.h"
 #include "game/catalogue/songs/Song.h"
-#include "game/foundation/scene/SceneController.h"
 
 class DownloadButtonUI;
 class Image;
@@ -17,7 +17,6 @@ class SongOptionPopup : public Component {
   static inline Ref<SongOptionPopup> ins;
 
   Ref<SceneObject> container;
-  Ref<SceneController> scene;  // that is left for the song
   Ref<Text> songNameText;
   // Both singers, in the looks of the chosen one and of the other.
   Ref<Image> character1Enable, character1Disable, character2Enable, character2Disable;
@@ -54,10 +53,10 @@ class SongOptionPopup : public Component {
   void DownloadSong();
   void OpenStoryMode();
 
-  FIELDS(container, scene, songNameText, character1Enable, character1Disable, character2Enable,
-         character2Disable, noteDirection, noteUpEnable, noteDownEnable, selectMode, startTime, endTime,
-         botPlayEnable, buttonPlay, buttonPlayByAds, guideText, downloadButton, redownloadButton, forNotes,
-         frame, height, heightForMix)
+  FIELDS(container, songNameText, character1Enable, character1Disable, character2Enable, character2Disable,
+         noteDirection, noteUpEnable, noteDownEnable, selectMode, startTime, endTime, botPlayEnable,
+         buttonPlay, buttonPlayByAds, guideText, downloadButton, redownloadButton, forNotes, frame, height,
+         heightForMix)
   ACTIONS(Hide, OnResetAll, OnSelectCharacter1, OnSelectCharacter2, OnSelectNoteUp, OnSelectNoteDown,
           OnSelectBotPlay, OnStartEndTimeValueChanged, Play, PlayWithAds, ReDownloadSong, DownloadSong,
           OpenStoryMode)

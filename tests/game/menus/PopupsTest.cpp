@@ -64,6 +64,13 @@ TEST_F(SongOptionsTest, ASongIsPlayedAsChosen) {
   EXPECT_EQ(Level().gameDifficultMode, DifficultyMode::normal);
 }
 
+TEST_F(SongOptionsTest, ASongBeginsThoughAnotherFingerLeavesThePage) {
+  Open();
+  Options().Play();
+  Options().OpenStoryMode();
+  EXPECT_TRUE(IsIn("Game"));
+}
+
 TEST_F(SongOptionsTest, ASongThatCantBeHadLeavesNothingBehind) {
   const SongPtr song = Level().GetSong("freshice");
   song->isIncludeInBuild = false;
