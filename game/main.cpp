@@ -21,6 +21,9 @@ int main() {
     return Refuse("The game can't find its pictures and songs. Please install it again.");
   Engine::Start(options);
   if (!Files::Claim()) return Refuse("The game is running already.");
+  if (!Files::IsWritable(options.data))
+    Desktop::ShowProblem("The game can't store anything in " + options.data +
+                         ".\nYou can play, but whatever you win is lost when the game ends.");
   Log::KeepIn(options.data + "/log.txt");
   TestAds::Install();
   Scenes::Load("Home");

@@ -37,3 +37,5 @@ start third
 kill $running
 wait $running || fail "it doesn't end well"
 ! grep "^error" "$place"/{first,third}.log || fail "there were errors"
+XDG_DATA_HOME=/dev/null SDL_VIDEODRIVER=none "$game" 2> "$place/lost.log" || true
+grep -q "can't store anything in /dev/null/" "$place/lost.log" || fail "it keeps quiet when nothing is kept"

@@ -52,10 +52,11 @@ const std::vector<std::string>& Desktop::Opened() { return opened; }
 
 void Desktop::ShowProblem(const std::string& text) {
   Log::Error(text);
-  const bool hasDisplay = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return;
   // SDL keeps them for its events, which nobody reads while the message is open.
   for (const int ending : {SIGINT, SIGTERM}) std::signal(ending, SIG_DFL);
-  if (hasDisplay) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Tunefray", text.c_str(), nullptr);
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Tunefray", text.c_str(), nullptr);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);  // its next start takes them back
 }
 
 void Desktop::SetClipboard(const std::string& text) {

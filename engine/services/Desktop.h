@@ -14,7 +14,7 @@ bool OpenPage(const std::string& path);
 // What was opened since the start, headless.
 const std::vector<std::string>& Opened();
 
-// A message of the desktop itself, for a program that can't go on. Returns when the player has closed it.
+// A message of the desktop itself, for a game without a window. Returns when the player has closed it.
 void ShowProblem(const std::string& text);
 
 void SetClipboard(const std::string& text);

@@ -203,6 +203,10 @@ bool Files::MakeFolder(const std::string& path) {
   return !error || Failed("make folder", path, error.value());
 }
 
+bool Files::IsWritable(const std::string& folder) {
+  return MakeFolder(folder) && access(folder.c_str(), W_OK | X_OK) == 0;
+}
+
 std::vector<std::string> Files::List(const std::string& folder) {
   std::vector<std::string> names;
   std::error_code error;

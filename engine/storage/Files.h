@@ -42,6 +42,8 @@ bool SetAside(const std::string& path);
 bool Delete(const std::string& path);
 bool DeleteFolder(const std::string& path);  // with all in it; only below Data()
 bool MakeFolder(const std::string& path);
+// Can anything be stored there? A folder that is missing is made.
+bool IsWritable(const std::string& folder);
 std::vector<std::string> List(const std::string& folder);  // names of its files and folders, sorted
 
 // ---- Names from outside: ids in records, parts of web addresses ----

@@ -32,6 +32,8 @@ TEST_F(FilesTest, FailuresAreReportedAndLeaveTheOldFile) {
   EXPECT_TRUE(log.Has(path));
   EXPECT_EQ(Files::Read(path), "old");
   EXPECT_FALSE(Files::Read(Files::Data()));
+  for (const char* place : {"", "/below"}) EXPECT_FALSE(Files::IsWritable(path + place));
+  EXPECT_TRUE(Files::IsWritable(Files::Data() + "/not/yet/there"));
   EXPECT_TRUE(Files::Delete(path));
   EXPECT_TRUE(Files::Delete(path));
   EXPECT_FALSE(Files::Exists(path));
