@@ -182,12 +182,12 @@ void GameResultSceneController::AllowActiveScene() {
     Scenes::Load(SCENE_MODE_SELECT());
     return;
   }
+  SceneLoading::Instance()->StartLoading();  // an offer stood in its place
   if (!Level().IsPCMode()) {
     nextSceneLoad->allowed = true;
     return;
   }
   // The screen turns first.
   SetScreenOrientation(nextSceneName);
-  SceneLoading::Instance()->StartLoading();
   StartRoutine(CoroutineUtil::WaitThenInvoke(1, [load = nextSceneLoad] { load->allowed = true; }));
 }
