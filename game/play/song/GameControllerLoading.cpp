@@ -9,6 +9,7 @@
 #include "engine/ui/Image.h"
 #include "engine/video/VideoPlayer.h"
 #include "engine/video/VideoSitePlayer.h"
+#include "game/basis/CoroutineFunction.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/packs/AssetDeliveryDownload.h"
@@ -168,14 +169,19 @@ Routine<> GameController::LoadGameRoutine(SongPtr song) {
   KeepSingers(*mapData);
   const Ref<MapData> source = co_await ReplaceStageRoutine();
   ShowStage();
-  co_await LoadCountDownRoutine(mapData);
-  PlayStartAnimations();
-  if (animations.start.empty()) OnStartAnimationsDone();
-
   if (const Ref<AllModLoader> medley = mapData->allModLoader) {
     while (medley && medley->IsActive() && !medley->isLoadMapDone) co_await NextFrame();
     if (medley) medley->SetCurrentMap();
   }
+  // Nobody is to see how singers and cameras find their places. But whoever waits for a slow server can leave.
+  StartRoutine(CoroutineUtil::WaitThenInvoke(5, [this] {
+    if (!isLoadDone && !IsOver()) EndLoading();
+  }));
+  co_await LoadCountDownRoutine(mapData);
+  PlayStartAnimations();
+  const bool hasOpening = !animations.start.empty();
+  hasOpening ? EndLoading() : OnStartAnimationsDone();
+
   const SongPtr played = co_await ReplaceMusicRoutine(song);
   co_await LoadMyPlayer(source);
   co_await LoadGFPlayer(source);
@@ -203,6 +209,7 @@ Routine<> GameController::LoadGameRoutine(SongPtr song) {
   healthBar->onDie.Add(Bind([this] { PreGameOver(); }));
   SetupCustomTimeBar();
   ListenToChartEvents();
+  if (!hasOpening) EndLoading();
   co_await PreloadVideosRoutine();
   GetReady();
   OnLoadDone();
@@ -283,7 +290,6 @@ void GameController::ShowStage() {
   effects.scoreTextPosition = mapData->textScoreBonusEffect->Object()->Position() *
                               (camera.defaultMainCameraSize / camera.drawnMainSize);
   effects.scoreTextScale = mapData->textScoreBonusEffect->Object()->LocalScale();
-  EndLoading();
 }
 
 // The song whose music and chart are played here: the player may have chosen another one's.

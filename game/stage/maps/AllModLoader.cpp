@@ -24,7 +24,9 @@ constexpr float kFade = 0.1f;  // seconds
 
 }  // namespace
 
-void AllModLoader::Wake() {
+// Again if its stage was put to sleep while it loaded.
+void AllModLoader::Enable() {
+  if (isLoadMapDone) return;
   shade_ = AlphaLoading::Instance();
   shade_->StartLoading(kFade);
   StartRoutine(LoadMaps(true));

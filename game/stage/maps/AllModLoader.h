@@ -26,7 +26,7 @@ class AllModLoader : public Component {
   int currentIndex = 0;
   bool isSwitching = false;
 
-  void Wake() override;
+  void Enable() override;
   void Frame() override;
   void Disable() override;
 

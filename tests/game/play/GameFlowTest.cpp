@@ -25,6 +25,7 @@
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/foundation/dialog/Dialog.h"
 #include "game/foundation/overlay/AlphaLoading.h"
+#include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/widgets/ShowAnimation.h"
 #include "game/hud/bars/MusicTimeBar.h"
 #include "game/loopmixer/mix/MusicLoopGameController.h"
@@ -38,6 +39,7 @@
 #include "game/singers/PianoSoundController.h"
 #include "game/stage/actions/DataEventHandler.h"
 #include "game/stage/actions/InGameAnimationControl.h"
+#include "game/stage/maps/AllModLoader.h"
 #include "game/stage/maps/IntroData.h"
 #include "game/stage/maps/TestMap.h"
 #include "game/stage/triggers/EventTrigger.h"
@@ -328,6 +330,25 @@ TEST_F(GameFlowTest, WhoeverHasReadTheOpeningCanPauseWhileTheStageStillLoads) {
   Step(2);
   EXPECT_FALSE(UiFinder::Control("Skip"));
   EXPECT_TRUE(UiFinder::Control("Pause"));
+}
+
+class LateSinger : public Character {
+  Routine<> LoadCharacterResource() override {
+    while (true) co_await NextFrame();
+  }
+};
+REGISTER(LateSinger);
+
+TEST_F(GameFlowTest, WhoeverWaitsLongForASingerCanLeaveTheSong) {
+  MapData* map = MakeStage(kOneNote, true);
+  map->opPlayer = static_cast<Character*>(World::AddBare(*map->Object(), ClassOf<LateSinger>()));
+  SceneLoading::Instance()->StartLoading();
+  StartSong();
+  Until([] {
+    const SceneObject* pause = UiFinder::Control("Pause");
+    return pause && !UiFinder::CoverOf(*pause);
+  });
+  EXPECT_FALSE(game->isLoadDone);
 }
 
 TEST_F(GameFlowTest, WhoeverComesWithAVoiceSingsTheirSide) {
@@ -979,6 +1000,15 @@ TEST_F(GameFlowTest, AMedleyWandersFromStageToStage) {
   }
   EXPECT_EQ(stages, "freshice(Clone) longwave(Clone) loosetiles(Clone) ");
   EXPECT_GT(game->run.hits.missCount, 50) << "its notes come all the way";
+}
+
+TEST_F(GameFlowTest, AMedleyAlsoBeginsIfItsStageSleptWhileItLoaded) {
+  song->id = "roundtrip";
+  StartSong();
+  Until([this] { return game->mapData && game->mapData->allModLoader->IsActive(); });
+  ASSERT_FALSE(game->mapData->allModLoader->isLoadMapDone);
+  for (const bool isAwake : {false, true}) game->mapData->Object()->SetActive(isAwake);
+  PlayTo(0);
 }
 
 TEST_F(GameFlowTest, WhoeverPausesBetweenTwoStagesIsNotLeftInTheDark) {
