@@ -88,6 +88,11 @@ void GunController::StopShotEffLoop() {
   if (std::exchange(isLooping_, false)) BeAtRest();
 }
 
+void GunController::MoveRest(float ratio) {
+  gunRestPosition.y *= ratio;
+  isLooping_ ? PlayShotEffLoop() : BeAtRest();  // a shot would end where it began
+}
+
 void GunController::BeAtRest() {
   shot_.Kill();
   gunSightTrans->SetLocalScale(1);

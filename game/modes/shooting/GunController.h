@@ -30,6 +30,7 @@ class GunController : public Component {
 
   void SetGunPosXConfig(float least, float most) { range_ = {least, most}; }
   void AimAt(float x);
+  void MoveRest(float ratio);  // up or down, with the size of the screen
   static bool IsFingerDown();  // anywhere but on a button
 
   void PlayShotEff() { PlayShot(false); }

@@ -76,9 +76,7 @@ void ShottingGameController::UpdateTapAreaPosition(float duration) {
 
 void ShottingGameController::OnScreenSizeChanged(float oldSize, float newSize) {
   GameController::OnScreenSizeChanged(oldSize, newSize);
-  if (!gun) return;
-  gun->gunRestPosition.y *= newSize / oldSize;
-  gun->gunTrans->SetLocalPosition(gun->gunRestPosition);
+  if (gun) gun->MoveRest(newSize / oldSize);
 }
 
 // ---- Shooting ----------------------------------------------------------------------------------------
