@@ -400,6 +400,7 @@ void GameController::TakeOver(CharacterRole role, Ref<Character> ofSong) {
     return mapData->ChangeCharacterInfo(singer, ofSong, role);
   std::erase(side.all, singer);
   mapData->SwapCharacter(ofSong, singer, true);
+  ofSong->Object()->SetLayer(singer->Object()->Layer(), true);  // a medley's stage has its own
   DestroyNow(singer->Object());
   singer = ofSong;
   if (std::ranges::find(side.all, ofSong) == side.all.end()) side.all.push_back(ofSong);
