@@ -52,8 +52,9 @@ void TutorialController::CheckTapNote(BoxBase& note) {
              GameController::THIS->IsBoxTouchLine(note)) {
     isOpponentNoteTipShown = true;
     const int order = std::exchange(note.icon->sortingOrder, kAboveDialog);
-    const Vec2 above{place.x, place.y + 0.4f};
-    Explain("tutorial-opponent-note", "tutorial-warning", above, [icon = note.icon, order] {
+    // Above the note it would cover what is said, unless the window is upright.
+    const Vec2 beside{place.x + (place.x < 0 ? 1.6f : -1.6f), place.y - 1.4f};
+    Explain("tutorial-opponent-note", "tutorial-warning", beside, [icon = note.icon, order] {
       if (icon) icon->sortingOrder = order;
     });
   }
