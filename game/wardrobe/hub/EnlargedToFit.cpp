@@ -4,7 +4,7 @@
 #include "engine/ui/UiRect.h"
 
 // Draws an element that fills the one above it as large as it can be there, while `units` of it are seen at
-// once. Lack of height is no reason to draw it smaller than it was laid out.
+// once. Where there is less height it is a little smaller at most than it was laid out.
 class EnlargedToFit : public Component {
  public:
   Vec2 units{1080, 580};
@@ -12,7 +12,7 @@ class EnlargedToFit : public Component {
   void Enable() override { Frame(); }
   void Frame() override {
     const Vec2 room = UiRect::Of(*Object()->Parent()).Size();
-    const float scale = std::min(room.x / units.x, std::max(1.f, room.y / units.y));
+    const float scale = std::min(room.x / units.x, std::max(0.9f, room.y / units.y));
     Object()->SetLocalScale(scale);
     UiRect::Of(*Object()).SetSizeDelta(room / scale - room);
   }
