@@ -12,6 +12,7 @@
 #include "engine/platform/Window.h"
 #include "engine/scene/Needs.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Mask.h"
 #include "engine/ui/ScrollList.h"
 #include "engine/video/VideoScreen.h"
 #include "game/foundation/audio/AudioManager2.h"
@@ -115,6 +116,20 @@ class NoHigherThanScreen : public Component, public HasNeeds {
   NEEDS(Object()->Parent())
 };
 REGISTER_FOR_PACKS(NoHigherThanScreen);
+
+// Cuts off what lies below it while the window is wide, and other things stand beside it. In others the window's
+// edges do.
+class WideMask : public Component, public HasNeeds {
+ public:
+  float ratio = 1.6f;  // a window is wide from here on
+
+  void Enable() override { Frame(); }
+  void Frame() override { Get<RectMask>()->SetEnabled(Screen::Width() >= ratio * Screen::Height()); }
+
+  FIELDS(ratio)
+  NEEDS(Get<RectMask>())
+};
+REGISTER(WideMask);
 
 // Those of its children that come with it stand around the middle, and stay there when others go.
 class MiddleOfChildren : public Component {
