@@ -92,7 +92,7 @@ def lantern(number_text):
 
 
 def go():
-    rays = spikes(200, 190, 128, 182, 14)
+    rays = spikes(200, 190, 128, 176, 14)
     letters = line("GO!", 200, 190 + 176 * CAPITAL / 2, 176, wobble=5)
     return "\n".join([
         shade("g", "#ffffff", "#ffe08a", 120, 250),
