@@ -9,6 +9,8 @@
 #include <optional>
 #include <string>
 #include <thread>
+#include <tuple>
+#include <utility>
 
 #include "engine/app/Engine.h"
 #include "engine/core/Log.h"
@@ -29,7 +31,8 @@ struct ScreenState {
   int width = 0, height = 0;
   Rect safeArea;
   ScreenOrientation orientation = ScreenOrientation::Portrait;
-  bool isTurned = false;  // by the game, to landscape
+  bool isTurned = false;                // by the game, to landscape
+  std::pair<int, int> upright, turned;  // size of the window before and after that
   bool focused = true;
   Rect caret;  // where it was last
   int frameRate = 60;
@@ -166,6 +169,12 @@ Rect TurnedSafeArea(bool toLandscape) {
 
 bool HasWindow() { return Opened().opened && window && !Engine::IsHeadless(); }
 
+// As half of a display is, at most 4 to 3. Turned, it would lie over its neighbour there, and gain little.
+bool IsNearlySquare() {
+  const auto [less, more] = std::minmax({screen.width, screen.height});
+  return more < 1.35f * less;
+}
+
 // Maximised or fullscreen: asked for another size, it would keep its frame and draw into a part of it.
 bool IsHeldByDesktop() {
   return HasWindow() && SDL_GetWindowFlags(window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN);
@@ -297,7 +306,7 @@ bool SetOrientation(ScreenOrientation orientation) {
   screen.orientation = orientation;
   const bool toLandscape = IsLandscape(orientation), fits = toLandscape == (screen.width > screen.height);
   // Who made the window wide wants it so for upright scenes, too.
-  const bool turns = !fits && (toLandscape || screen.isTurned) && !IsHeldByDesktop();
+  const bool turns = !fits && (toLandscape || screen.isTurned) && !IsHeldByDesktop() && !IsNearlySquare();
   screen.isTurned = toLandscape && (turns || screen.isTurned);
   if (!turns) {
     screen.onResize.Invoke();
@@ -306,8 +315,13 @@ bool SetOrientation(ScreenOrientation orientation) {
   } else {
     int width, height;
     SDL_GetWindowSize(window, &width, &height);
-    std::swap(width, height);
-    FitToDisplay(width, height);
+    if (const std::pair now(width, height); !toLandscape && now == screen.turned) {
+      std::tie(width, height) = screen.upright;
+    } else {
+      std::swap(width, height);
+      FitToDisplay(width, height);
+      screen.upright = now, screen.turned = {width, height};
+    }
     SDL_SetWindowSize(window, width, height);
     MeasureWindow();
   }

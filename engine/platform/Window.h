@@ -26,7 +26,7 @@ Rect SafeArea();
 
 ScreenOrientation Orientation();
 // Turns the window to landscape, and back again if it was turned here: width and height change places. One
-// that is maximised or fullscreen stays as it is. False if nothing turns.
+// that is maximised, fullscreen or nearly square stays as it is. False if nothing turns.
 bool SetOrientation(ScreenOrientation orientation);
 inline bool IsLandscape(ScreenOrientation orientation) {
   return orientation >= ScreenOrientation::LandscapeLeft;

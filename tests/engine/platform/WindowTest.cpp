@@ -2,6 +2,7 @@
 
 #include <SDL_events.h>
 #include <SDL_version.h>
+#include <SDL_video.h>
 
 #include <iostream>
 
@@ -52,6 +53,28 @@ TEST_F(WindowTest, OpensAsLargeAsItsDisplaySuggests) {
     if (!screen.IsThere()) GTEST_SKIP() << "no Xvfb here";
     EXPECT_EXIT(open(), testing::ExitedWithCode(0), window);
   }
+}
+
+// Also one as high as its display, which a new window would not be; and one in half of a display stays there.
+TEST_F(WindowTest, HasItsOwnSizeAgainAfterAWideScene) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto turn = [] {
+    Engine::Stop();
+    Engine::Start({.headless = false});
+    Screen::Width();
+    for (const int width : {607, 810}) {
+      SDL_SetWindowSize(SDL_GetWindowFromID(1), width, 1080);
+      for (const auto to : {ScreenOrientation::LandscapeLeft, ScreenOrientation::Portrait}) {
+        Engine::Frame();
+        Screen::SetOrientation(to);
+        std::cerr << Screen::Width() << "x" << Screen::Height() << " ";
+      }
+    }
+    std::_Exit(0);
+  };
+  const HiddenScreen screen("1920x1080x24");
+  if (!screen.IsThere()) GTEST_SKIP() << "no Xvfb here";
+  EXPECT_EXIT(turn(), testing::ExitedWithCode(0), "1080x607 607x1080 810x1080 810x1080 ");
 }
 
 // SDL2 on top of SDL3, as newer systems have it, crashes when a program sends text to itself.
