@@ -78,9 +78,8 @@ TEST_F(FiltersTest, AChallengeKnowsWhenItIsOutOfReach) {
   EXPECT_FALSE(isBroken(R"({"is":"ScoreFilter","score":1,"compareModes":"MORE_THAN"})"));
   EXPECT_FALSE(isBroken(R"({"is":"AccuracyFilter","accuracy":50})"));
   const auto miss = Make(R"({"is":"MissFilter","totalMiss":3})");
-  EXPECT_EQ(miss->Description(), "Missed notes <color=#FF0000><</color> 3");
-  EXPECT_EQ(dynamic_cast<MissFilter&>(*miss).GetRecordText(*record),
-            "<color=#FF0000>Missed notes < 3: 3</color>");
+  EXPECT_EQ(miss->Description(), "Misses <color=#FF0000><</color> 3");
+  EXPECT_EQ(dynamic_cast<MissFilter&>(*miss).GetRecordText(*record), "<color=#FF0000>Misses < 3: 3</color>");
   EXPECT_EQ(Make(R"({"is":"MissFilter","compareModes":"EQUALS"})")->Description(), "No miss");
 }
 
@@ -95,7 +94,7 @@ TEST_F(FiltersTest, CountersCountWhatAllTheirTargetsHoldFor) {
   EXPECT_TRUE(Holds(json));
   EXPECT_FALSE(Holds(json));  // exactly two
   EXPECT_EQ(AchievementStorage::GetCounter("test"), 3);
-  EXPECT_EQ(Make(json)->Description(), "2 times: Missed notes <color=#FF0000><</color> 4");
+  EXPECT_EQ(Make(json)->Description(), "2 times: Misses <color=#FF0000><</color> 4");
   auto nameless = Make(json);
   nameless->achievementId = "";
   EXPECT_THROW(nameless->HandleActivity(FinishedSongActivity(record)), std::logic_error);
