@@ -128,7 +128,10 @@ void WeekSelect::ShowHowItOpens() {
     const std::vector<int> opened = LevelController::GetNextWeeksCanUnlock(week);
     const SongList songs = level.GetWeekSong(week);
     if (songs.empty() || std::find(opened.begin(), opened.end(), level.currentWeek) == opened.end()) continue;
-    lockText->text = TextUtil::Fill(Translated("Beat {0} to get here"), {SingerName(*songs[0])});
+    // Who has beaten them in the story begins anew where the notes rise.
+    const char* way = level.gameMode == GameMode::StoryModeNoteUp ? "Beat {0} upstream to get here"
+                                                                  : "Beat {0} to get here";
+    lockText->text = TextUtil::Fill(Translated(way), {SingerName(*songs[0])});
     return;
   }
 }
