@@ -170,7 +170,9 @@ void MusicBattleGameController::SelectNextSlot() {
   const bool isOpen = gameState == BattleState::PREPARING;
   for (const auto& slot : listPlayerCharacterSlots)
     if (slot->gSelected) slot->gSelected->SetActive(isOpen && slot == currentSlotSelected);
-  if (currentSlotSelected && iconHand) iconHand->SetPosition(currentSlotSelected->Object()->Position());
+  if (!iconHand) return;
+  if (!currentSlotSelected) return iconHand->SetActive(false);
+  iconHand->SetPosition(currentSlotSelected->Object()->Position());
 }
 
 Ref<BattleCharacterSlot> MusicBattleGameController::GetEmptySlot(const Slots& slots) const {
