@@ -22,6 +22,11 @@ constexpr float kHold = 0.2f;  // seconds until a touch is more than a tap
 
 MusicLoopGameController& Scene() { return *MusicLoopGameController::instance; }
 
+Ref<LoopCharacterIcon> IconBelowPointer() {
+  const SceneObject* touched = UiPointer::ObjectAt(Input::PointerPosition());
+  return touched ? touched->GetInParents<LoopCharacterIcon>() : nullptr;
+}
+
 }  // namespace
 
 void LoopCharacterIconDragAndDrop::Start() { image->Object()->SetActive(false); }
@@ -36,6 +41,7 @@ void LoopCharacterIconDragAndDrop::Frame() {
     if (holdTime_ > 0) LetGo();
     return;
   }
+  if (holdTime_ == 0) pressed_ = IconBelowPointer();  // a quick hand has left it when it is held
   const bool isTap = holdTime_ < kHold;
   holdTime_ += Time::delta;
   if (isTap && holdTime_ >= kHold) Hold();
@@ -43,18 +49,20 @@ void LoopCharacterIconDragAndDrop::Frame() {
 
 void LoopCharacterIconDragAndDrop::Hold() {
   const auto& tray = Scene().listIconScrollRect;
-  SceneObject* touched = UiPointer::ObjectAt(Input::PointerPosition());
-  icon = touched ? touched->GetInParents<LoopCharacterIcon>() : nullptr;
-  if (!icon || !icon->isDownloaded || (tray && tray->IsScrolling())) {
-    icon = nullptr;
-    return;
-  }
+  // What scrolls stays below the hand. An icon that it has left is pulled out.
+  const bool isScrolled =
+      tray && tray->IsScrolling() && tray->Hidden() != Vec2{} && IconBelowPointer() == pressed_;
+  if (!pressed_ || !pressed_->isDownloaded || isScrolled) return;
+  icon = pressed_;
   if (icon->IsSelected()) {
     isHighlighting_ = icon->isLongTouch = true;
     return Scene().HighlightCharacterSlot(icon->slot.Get());
   }
   isDragging_ = true;
-  if (tray) trayMoves_ = {std::exchange(tray->horizontal, false), std::exchange(tray->vertical, false)};
+  if (tray) {
+    trayMoves_ = {std::exchange(tray->horizontal, false), std::exchange(tray->vertical, false)};
+    tray->SetScrolled(tray->Scrolled());  // from where the hand has pulled it
+  }
   image->sprite = icon->icon->sprite;
   image->material = icon->icon->material;
   image->Object()->SetActive(true);

@@ -28,6 +28,7 @@ class LoopCharacterIconDragAndDrop : public Component, public HasNeeds {
   void Drop();
   void LetGo();
 
+  Ref<LoopCharacterIcon> pressed_;
   float holdTime_ = 0;
   bool isDragging_ = false, isHighlighting_ = false;
   std::pair<bool, bool> trayMoves_;  // sideways, and up and down

@@ -141,20 +141,31 @@ TEST_F(LoopMixTest, SingersComeGoAndAreHushed) {
 }
 
 TEST_F(LoopMixTest, ADraggedSingerLandsWhereItIsDropped) {
-  for (const char* scene : {"GameContainer", "GameContainerLandscape"}) {
-    Turn(scene);
-    Mix().OnRestartAll();
-    const Vec2 icon = UiFinder::CenterOf(*UiFinder::Control("drains"));
-    const Vec2 place = Mix().mainCamera->WorldToScreen(Place(6).boxCollider2D->WorldBounds().Center());
-    Input::FeedTouch(0, TouchPhase::Began, icon);
-    Step(20);
-    Input::FeedTouch(0, TouchPhase::Moved, place);
-    Step(3);
-    EXPECT_EQ(UiFinder::CenterOf(*UiFinder::Control("drains")), icon) << "the tray stays where it is";
-    Input::FeedTouch(0, TouchPhase::Ended, place);
-    Step(3);
-    EXPECT_EQ(Stage(), "- - - - - - drains -");
-  }
+  const struct {
+    const char* scene;
+    int width, height;
+    bool isTrayWhole;  // else it scrolls
+  } cases[] = {{"GameContainer", 540, 960, true},
+               {"GameContainerLandscape", 960, 540, true},
+               {"GameContainerLandscape", 960, 1080, false}};
+  for (const auto& [scene, width, height, isTrayWhole] : cases)
+    for (const int framesOnIcon : {2, 20}) {
+      SCOPED_TRACE(testing::Message() << scene << " " << width << "x" << height << " " << framesOnIcon);
+      Turn(scene);
+      Screen::Simulate(width, height);
+      Mix().OnRestartAll();
+      Step(5);
+      const Vec2 icon = UiFinder::CenterOf(*UiFinder::Control("drains"));
+      const Vec2 place = Mix().mainCamera->WorldToScreen(Place(6).boxCollider2D->WorldBounds().Center());
+      Input::FeedTouch(0, TouchPhase::Began, icon);
+      Step(framesOnIcon);
+      Input::FeedTouch(0, TouchPhase::Moved, place);
+      Step(20);
+      if (isTrayWhole) EXPECT_EQ(UiFinder::CenterOf(*UiFinder::Control("drains")), icon) << "the tray moves";
+      Input::FeedTouch(0, TouchPhase::Ended, place);
+      Step(3);
+      EXPECT_EQ(Stage(), "- - - - - - drains -");
+    }
 }
 
 TEST_F(LoopMixTest, TheLampsGoOutForAll) {
