@@ -108,7 +108,13 @@ def bay():
     for _ in range(230):
         x, y, width = dice.uniform(-14, 14), dice.uniform(-11, 11), dice.uniform(0.2, 0.55)
         layer.curve((x, y), (x + width / 2, y + 0.13), (x + width, y), "#5fb4c4", 0.035, dice.choice([0.25, 0.4, 0.55]))
-    low, high = (-5.15, -3.7), (5.15, 4.75)  # a rope around the course
+    layer.save("Stages/Bay/Water")
+
+
+def rope():
+    """Around the course of the boat, which is as large in any window."""
+    low, high = (-5.15, -3.7), (5.15, 4.75)
+    layer = Layer(low[0] - 0.25, low[1] - 0.25, high[0] + 0.25, high[1] + 0.25)
     corners = [low, (high[0], low[1]), high, (low[0], high[1]), low]
     layer.line(corners, "#0c3347", 0.07, 0.7)
     for (x, y), (to_x, to_y) in zip(corners, corners[1:]):
@@ -117,7 +123,7 @@ def bay():
             at_x, at_y = x + (to_x - x) * i / count, y + (to_y - y) * i / count
             layer.ellipse(at_x, at_y, 0.13, 0.11, INK, 0.6)
             layer.ellipse(at_x, at_y + 0.02, 0.1, 0.085, FOAM if i % 2 else BRICK)
-    layer.save("Stages/Bay/Water")
+    layer.save("Stages/Bay/Rope")
 
 
 def skiff():
@@ -160,6 +166,7 @@ room()
 house()
 frost()
 bay()
+rope()
 skiff()
 buoy("BuoyNext", BRICK, "#48d3ff")
 buoy("BuoyLit", KELP, LANTERN)
