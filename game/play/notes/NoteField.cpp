@@ -2,15 +2,15 @@
 
 std::shared_ptr<Pool> NoteField::GetPool(const std::string& tag, bool isLong, Ref<SceneObject> original,
                                          const Pool::Created& onCreate) {
+  const auto isOfOther = [&](const std::shared_ptr<Pool>& pool) {
+    return pool && pool->original && original && pool->original != original;
+  };
   if (tag.empty()) {
     std::shared_ptr<Pool>& plain = isLong ? boxSquareLongPool : boxSquarePool;
     if (!plain) plain = Pool::Make(onCreate);
-    return plain;
+    if (!isOfOther(plain)) return plain;
   }
   std::string key = isLong ? tag + "-long" : tag;
-  const auto isOfOther = [&](const std::shared_ptr<Pool>& pool) {
-    return pool && pool->original && pool->original != original;
-  };
   while (isOfOther(specialBoxPoolHash[key])) key += "+";
   std::shared_ptr<Pool>& special = specialBoxPoolHash[key];
   if (!special) special = Pool::Make(onCreate);

@@ -28,14 +28,15 @@ struct NoteField {
 
   // ---- Copies ----
   std::shared_ptr<Pool> boxSquarePool, boxSquareLongPool;
-  // By tag, and "-long" for those to hold; "+" for another template of the same tag.
+  // By tag, and "-long" for those to hold; "+" for another template of the same tag. Plain notes are here, too,
+  // where the stage draws some of them differently.
   std::map<std::string, std::shared_ptr<Pool>> specialBoxPoolHash;
 
   NoteSide& Side(bool upward) { return upward ? second : first; }
   const NoteSide& Side(bool upward) const { return upward ? second : first; }
   const NoteSide& SideOf(const BoxBase& note) const { return Side(note.isNoteDownToUp); }
 
-  // `original`: of a tagged note; `onCreate`: for each new copy.
+  // `original`: of the note; `onCreate`: for each new copy.
   std::shared_ptr<Pool> GetPool(const std::string& tag, bool isLong, Ref<SceneObject> original,
                                 const Pool::Created& onCreate);
   void ForgetSpawned();  // as before the first one
