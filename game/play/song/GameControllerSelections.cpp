@@ -237,6 +237,7 @@ Routine<> GameController::LoadComboTextEachTurnRoutine() {
   if (!text) co_return;
   mapData->comboTextEachTurnEffect = text;
   effects.comboTextEffectEachTurn = Instantiate(text, mapData->Object());
+  effects.comboTextEffectEachTurn->Object()->SetActive(true);  // the stage may have hidden the original
   effects.comboTextEffectEachTurn->Object()->SetLocalPosition({0, 1, 0});
   effects.comboTextEffectEachTurn->Object()->SetLocalScale(1);
   effects.comboTextEffectEachTurn->container->SetLocalScale(0);
