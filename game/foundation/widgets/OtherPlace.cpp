@@ -42,6 +42,7 @@ void OtherPlace::Swap() {
 
 void OtherPlace::CopyTo(SceneObject& object) const {
   auto* copy = static_cast<OtherPlace*>(object.Add(Class()));
+  copy->Use(false);  // it may have begun at once, and knows no place yet
   const UiRect& rect = UiRect::Of(object);
   copy->anchorMin = anchorMin;
   copy->anchorMax = anchorMax;
