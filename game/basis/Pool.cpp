@@ -13,6 +13,8 @@ std::shared_ptr<Pool> Pool::Make(Created onCreate) {
   return pool;
 }
 
+bool Pool::IsOf(const Ref<SceneObject>& other) const { return !original || !other || original == other; }
+
 SceneObject* Pool::Get(bool canGrow) {
   while (true) {
     while (!freeItems.empty()) {
@@ -79,4 +81,9 @@ Routine<> Pool::Prewarm(Ref<SceneObject> from, Ref<SceneObject> parent, int coun
     AddNew(from, parent.Get());
     co_await NextFrame();
   }
+}
+
+std::shared_ptr<Pool>& PoolOf(Pools& pools, std::string name, const Ref<SceneObject>& original) {
+  while (pools[name] && !pools[name]->IsOf(original)) name += "+";
+  return pools[name];
 }

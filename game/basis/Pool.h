@@ -2,7 +2,9 @@
 // Copies of one template that are used again and again: notes, effects, toasts.
 
 #include <functional>
+#include <map>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
@@ -18,6 +20,8 @@ class Pool : public std::enable_shared_from_this<Pool> {
   std::vector<Ref<SceneObject>> usedItems;
   Created onCreate;  // once for every new copy
 
+  // False if its copies are of another template.
+  bool IsOf(const Ref<SceneObject>& original) const;
   // A free one, switched on; else a new one if it may grow and knows from what and where; else none.
   SceneObject* Get(bool canGrow = true);
   // One that its owner made without the pool.
@@ -34,6 +38,10 @@ class Pool : public std::enable_shared_from_this<Pool> {
   // `count` copies, one a frame, unless there are that many.
   Routine<> Prewarm(Ref<SceneObject> original, Ref<SceneObject> parent, int count);
 };
+
+// Pools by name. Several templates may have the same one: each gets a place of its own.
+using Pools = std::map<std::string, std::shared_ptr<Pool>>;
+std::shared_ptr<Pool>& PoolOf(Pools& pools, std::string name, const Ref<SceneObject>& original);
 
 // On what is pooled: it knows where to go back to.
 class PoolItem : public Component {

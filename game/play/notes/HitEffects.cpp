@@ -7,7 +7,7 @@
 std::shared_ptr<Pool> HitEffects::GetTouchEffectPool(const Ref<SceneObject>& original, SceneObject* parent) {
   const auto* effect = original ? original->Get<TouchEffect>() : nullptr;
   if (!effect) return nullptr;
-  std::shared_ptr<Pool>& pool = touchEffectPoolHash[effect->id];
+  std::shared_ptr<Pool>& pool = PoolOf(touchEffectPoolHash, effect->id, original);
   if (!pool) {
     pool = Pool::Make();
     pool->AddNew(original, parent);
@@ -18,7 +18,7 @@ std::shared_ptr<Pool> HitEffects::GetTouchEffectPool(const Ref<SceneObject>& ori
 std::shared_ptr<Pool> HitEffects::GetTextEffectPool(const Ref<TextScoreBonusEffect>& original,
                                                     SceneObject* parent) {
   if (!original) return nullptr;
-  std::shared_ptr<Pool>& pool = textScoreBonusEffectPoolHash[original->id];
+  std::shared_ptr<Pool>& pool = PoolOf(textScoreBonusEffectPoolHash, original->id, original->Object());
   if (!pool) {
     pool = Pool::Make([this](SceneObject* text) {
       text->SetPosition(scoreTextPosition);

@@ -1,23 +1,18 @@
 #pragma once
 // What bursts and pops up at hits: splashes and judgements, kept for their next use.
 
-#include <map>
 #include <memory>
-#include <string>
 
 #include "engine/core/Math.h"
-#include "engine/core/Ref.h"
+#include "game/basis/Pool.h"
 
 class ComboTextEffect;
-class Pool;
-class SceneObject;
 class TextScoreBonusEffect;
 
 struct HitEffects {
-  std::map<std::string, std::shared_ptr<Pool>> touchEffectPoolHash;           // by skin
-  std::map<std::string, std::shared_ptr<Pool>> textScoreBonusEffectPoolHash;  // by skin
-  Ref<SceneObject> chosenTouchEffect;  // by the player, for all plain notes of this song
-  int touchTextOrder = 120;            // so that later judgements lie on top
+  Pools touchEffectPoolHash, textScoreBonusEffectPoolHash;  // by skin
+  Ref<SceneObject> chosenTouchEffect;                       // by the player, for all plain notes of this song
+  int touchTextOrder = 120;                                 // so that later judgements lie on top
   Vec3 scoreTextPosition;
   Vec3 scoreTextScale{1, 1, 1};
   Ref<TextScoreBonusEffect> shownGrade;

@@ -2,7 +2,6 @@
 // The notes on the screen: which of them come, the copies that are used again and again, and the sides that
 // they run to.
 
-#include <map>
 #include <memory>
 #include <string>
 
@@ -28,9 +27,8 @@ struct NoteField {
 
   // ---- Copies ----
   std::shared_ptr<Pool> boxSquarePool, boxSquareLongPool;
-  // By tag, and "-long" for those to hold; "+" for another template of the same tag. Plain notes are here, too,
-  // where the stage draws some of them differently.
-  std::map<std::string, std::shared_ptr<Pool>> specialBoxPoolHash;
+  // By tag, and "-long" for those to hold. Plain notes are here, too, where the stage draws some differently.
+  Pools specialBoxPoolHash;
 
   NoteSide& Side(bool upward) { return upward ? second : first; }
   const NoteSide& Side(bool upward) const { return upward ? second : first; }
