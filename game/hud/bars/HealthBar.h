@@ -1,6 +1,8 @@
 #pragma once
 // The bar on which the two sides push each other back: it shows the player's health in the song.
 
+#include <optional>
+
 #include "engine/core/Math.h"
 #include "engine/scene/Component.h"
 #include "game/catalogue/characters/Skills.h"
@@ -22,8 +24,9 @@ class HealthBar : public Component, public IHealingSkillObject {
   Ref<Image> myIcon, opIcon;
   Ref<ImageAnimate> myIconAnimate, opIconAnimate;
   Ref<Text> txtHealth;
-  Ref<Image> myHealthImage, opHealthImage;    // the two halves
-  Ref<SceneObject> timeBarTransformPosition;  // where the song's time bar belongs
+  Ref<Image> myHealthImage, opHealthImage;          // the two halves …
+  std::optional<Color> myDrawnColor, opDrawnColor;  // … as drawn, while they have the colour of a singer
+  Ref<SceneObject> timeBarTransformPosition;        // where the song's time bar belongs
   Vec3 timeBarPosition;
 
   void Wake() override;

@@ -1,6 +1,8 @@
 // What the player has chosen for all songs: characters, the look of the notes, and pieces of the HUD.
 
 #include <algorithm>
+#include <optional>
+#include <utility>
 
 #include "engine/animation/Animator.h"
 #include "engine/assets/Resources.h"
@@ -327,11 +329,17 @@ void GameController::SetupCustomTimeBar() {
 }
 
 void GameController::LoadCustomCharacterHealthBar(Ref<Character> player, Ref<Character> opponent) {
-  const auto color = [](const Ref<Character>& character, const Ref<Image>& half) {
-    if (character && character->isCustomHealthBarColor && half) half->color = character->healthBarColor;
+  const auto color = [](const Ref<Character>& singer, const Ref<Image>& half, std::optional<Color>& drawn) {
+    if (!half) return;
+    if (singer && singer->isCustomHealthBarColor) {
+      if (!drawn) drawn = half->color;
+      half->color = singer->healthBarColor;
+    } else if (drawn) {  // who sang before had one
+      half->color = *std::exchange(drawn, std::nullopt);
+    }
   };
-  color(player, healthBar->myHealthImage);
-  color(opponent, healthBar->opHealthImage);
+  color(player, healthBar->myHealthImage, healthBar->myDrawnColor);
+  color(opponent, healthBar->opHealthImage, healthBar->opDrawnColor);
 }
 
 // ---- Characters --------------------------------------------------------------------------------------
