@@ -4,12 +4,15 @@
 #include "game/hud/TextScoreBonusEffect.h"
 #include "game/play/notes/TouchEffect.h"
 
+// The original may stand on a stage, behind the notes; its copies don't.
+static void ComeForward(SceneObject* copy) { copy->SetLayer(copy->Parent()->Layer(), true); }
+
 std::shared_ptr<Pool> HitEffects::GetTouchEffectPool(const Ref<SceneObject>& original, SceneObject* parent) {
   const auto* effect = original ? original->Get<TouchEffect>() : nullptr;
   if (!effect) return nullptr;
   std::shared_ptr<Pool>& pool = PoolOf(touchEffectPoolHash, effect->id, original);
   if (!pool) {
-    pool = Pool::Make();
+    pool = Pool::Make(ComeForward);
     pool->AddNew(original, parent);
   }
   return pool;
@@ -21,6 +24,7 @@ std::shared_ptr<Pool> HitEffects::GetTextEffectPool(const Ref<TextScoreBonusEffe
   std::shared_ptr<Pool>& pool = PoolOf(textScoreBonusEffectPoolHash, original->id, original->Object());
   if (!pool) {
     pool = Pool::Make([this](SceneObject* text) {
+      ComeForward(text);
       text->SetPosition(scoreTextPosition);
       text->SetLocalScale(scoreTextScale);
     });

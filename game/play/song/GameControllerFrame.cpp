@@ -144,6 +144,7 @@ std::shared_ptr<Pool> GameController::GetPool(const std::string& tag, bool isLon
     auto* note = object->Get<BoxBase>();
     if (!note) return;
     note->SetInfo(this);
+    if (boxsContainer) object->SetLayer(boxsContainer->Layer(), true);  // the original may stand on the stage
     if (isPlain && effects.chosenTouchEffect) note->touchEffPrefab = effects.chosenTouchEffect;
   });
 }

@@ -22,7 +22,6 @@
 #include "game/foundation/widgets/OtherPlace.h"
 #include "game/hud/ComboTextEffect.h"
 #include "game/hud/GameUI.h"
-#include "game/hud/TextScoreBonusEffect.h"
 #include "game/hud/bars/HealthBar.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/notes/BoxBase.h"
@@ -249,9 +248,6 @@ void GameController::LayoutMap() {
   std::vector<SceneObject*> before;  // the notes' camera shows these, in front of it all
   if (mapData->animCustomGameOver) AddTree(mapData->animCustomGameOver->Object(), before);
   if (mapData->introAsset) AddTree(mapData->introAsset->Object(), before);
-  if (mapData->textScoreBonusEffect) AddTree(mapData->textScoreBonusEffect->Object(), before);
-  for (const Ref<SceneObject>& original : {mapData->shortNote, mapData->longNote, mapData->tapEffect})
-    if (original) AddTree(original.Get(), before);
   CommonUtil::SetLayerRecursively(stage, "Map", &before);
   PlacePinned();
 }
