@@ -110,6 +110,8 @@ void TextScoreBonusEffect::Rest() {
   if (container) {
     container->SetActive(false);
     Show({});
+  } else {
+    mainText->text.clear();  // the next judgement may come before it has faded
   }
   word_->SetActive(false);
   word_ = nullptr;
