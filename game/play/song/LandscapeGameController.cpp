@@ -213,10 +213,13 @@ void LandscapeGameController::StopLoopTouchAnime(int lane, bool /*secondRow*/) {
 
 Ref<TextScoreBonusEffect> LandscapeGameController::TakeTextEffect(Ref<TextScoreBonusEffect> original) {
   const Ref<TextScoreBonusEffect> text = GameController::TakeTextEffect(original);
-  if (text) {
-    text->Object()->SetLocalScale(effects.scoreTextScale);
-    text->Object()->SetPosition(effects.scoreTextPosition - Vec3(0, 1.5f));
-  }
+  if (!text) return nullptr;
+  Vec3 place = effects.scoreTextPosition;
+  if (place.y < 0)  // a stage has drawn it below the row, where only an upright window has room
+    place = defaultTextScoreBonusEffect->Object()->Position() *
+            (camera.defaultMainCameraSize / camera.drawnMainSize);
+  text->Object()->SetLocalScale(effects.scoreTextScale);
+  text->Object()->SetPosition(place - Vec3(0, 1.5f));
   return text;
 }
 
