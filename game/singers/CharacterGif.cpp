@@ -104,6 +104,7 @@ Routine<> CharacterGif::DownloadAllGif() {
   if (!spriteRenderer) LoadSpriteRenderer();
   if (!spriteRenderer) co_return DebugLog::LogError(Object()->name + " has nothing to show pictures on");
   spriteRenderer->Object()->SetActive(false);
+  shownId_ = characterData.id;
   AddHoldAnimations();
   std::vector<std::string> files;
   for (const GifAnimation& animation : characterData.animations)
@@ -231,11 +232,11 @@ void CharacterGif::ClearGifPlayer() {
 
 // Several singers may be the same character, each in another pose.
 std::string CharacterGif::PlayerName(const std::string& animation) const {
-  return characterData.id + "_" + animation + "#" + std::to_string(Self().index);
+  return shownId_ + "_" + animation + "#" + std::to_string(Self().index);
 }
 
 SpriteRenderer* CharacterGif::GetOrCreateAnimationRenderer(const std::string& animation) {
-  const std::string name = characterData.id + "_" + animation;
+  const std::string name = shownId_ + "_" + animation;
   for (SceneObject* child : Object()->Children()) {
     auto* known = child->name == name ? child->Get<SpriteRenderer>() : nullptr;
     if (!known) continue;

@@ -59,6 +59,7 @@ class CharacterGif : public Character {
   void RestLater();
 
   TweenHandle rest_;
+  std::string shownId_;  // that of its pictures: the record may get another one meanwhile
   std::map<std::string, std::string> files_;  // where they are, by address, while it loads
   std::vector<std::unique_ptr<Asset>> icons_;
 };

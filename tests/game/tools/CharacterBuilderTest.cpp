@@ -78,6 +78,10 @@ TEST_F(CharacterBuilderTest, StepsThroughAllAnimations) {
   EXPECT_EQ(maker->statusText->text, "13. Holds a note right");
   maker->OnRightButtonClick();
   EXPECT_EQ(maker->statusText->text, "1. At rest");
+
+  Type(Row("Name"), "other");
+  maker->OnRightButtonClick();
+  EXPECT_TRUE(maker->character->currentAnimationObject->name.ends_with("_Sing0")) << "also under a new name";
 }
 
 TEST_F(CharacterBuilderTest, PastedNonsenseChangesNothing) {
