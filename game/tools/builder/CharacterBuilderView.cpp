@@ -1,5 +1,6 @@
 #include "game/tools/builder/CharacterBuilderView.h"
 
+#include "engine/assets/Resources.h"
 #include "engine/core/Numbers.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Text.h"
@@ -51,9 +52,14 @@ bool CharacterBuilderView::ReadRecord() {
   return true;
 }
 
-// The rows of the form are those of the record before.
+// The rows of the form are those of the record before, and so are a singer's face and whatever else a record may
+// leave open: each has a new one.
 void CharacterBuilderView::SetRecord(CharacterGifData data) {
-  character->ClearOldGif();
+  SceneObject* before = character->Object();
+  character = Instantiate(Resources::Load<CharacterGif>("Prefabs/bf-gif-prefab"), before->Parent());
+  Remove(before);
+  Add(character->Object());
+  DestroyNow(before);
   character->characterData = std::move(data);
   ClearForm();
   if (transformInputFieldHolder->IsActive()) LoadListCharacterDataIntoTextField();

@@ -84,6 +84,17 @@ TEST_F(CharacterBuilderTest, StepsThroughAllAnimations) {
   EXPECT_TRUE(maker->character->currentAnimationObject->name.ends_with("_Sing0")) << "also under a new name";
 }
 
+TEST_F(CharacterBuilderTest, WhatARecordLeavesOpenIsNotAsInTheOneBefore) {
+  const Ref<Sprite> face = maker->character->icon;
+  maker->inputFieldData->SetValue(
+      R"({"id": "plain", "animations": [{"name": "Idle", "url": "jar:file://!/assets/chars/fridge-pete/Idle.gif"}]})");
+  maker->OnUpdateButtonClick();
+  Step(60);
+  EXPECT_TRUE(maker->character->isLoaded);
+  EXPECT_NE(maker->character->icon, face);
+  EXPECT_EQ(maker->listTick, std::vector{Ref(maker->character->Object())}) << "it moves to the beat";
+}
+
 TEST_F(CharacterBuilderTest, PastedNonsenseChangesNothing) {
   const std::string before = maker->character->characterData.id;
   std::string deep(5000, '['), many = "{\"animations\": [";
