@@ -188,7 +188,9 @@ void CharacterBuilderView::LoadListCharacterDataIntoTextField() {
       return (data.*list)[i];
     };
   };
-  AddText("Id", [](Data& data) -> std::string& { return data.id; });
+  AddText("Id", [](Data& data) -> std::string& {
+    return data.id;
+  })->onEndEdit.Add(Bind([this](const std::string& typed) { inputFieldId->SetValue(typed); }));
   AddText("Health Icon", [](Data& data) -> std::string& { return data.health_icon_url; });
   AddText("Health Die Icon", [](Data& data) -> std::string& { return data.health_icon_die_url; });
   AddHeading("Foot Position");
@@ -240,11 +242,12 @@ void CharacterBuilderView::OnEdit(InputField& input, Change change) {
   }));
 }
 
-void CharacterBuilderView::AddText(const std::string& heading, Field<std::string> field) {
+InputField* CharacterBuilderView::AddText(const std::string& heading, Field<std::string> field) {
   AddHeading(heading);
   auto* input = Instantiate(inputRowTemplate, transformInputFieldHolder)->GetInChildren<InputField>(true);
   input->SetValue(field(character->characterData));
   OnEdit(*input, [field](CharacterGifData& data, const std::string& typed) { field(data) = typed; });
+  return input;
 }
 
 InputField* CharacterBuilderView::AddInline(const std::string& label, InputContent content,

@@ -46,7 +46,7 @@ TEST_F(CharacterBuilderTest, WhatIsTypedIsSavedAndPlayed) {
   Type(Row("Size"), "much");
   Type(Row("Sad face: address of the picture"), "https://a.test/b.png");
   Type(Row("Sings left"), "https://a.test/left.gif");
-  maker->inputFieldId->SetValue("nova");
+  Type(Row("Name"), "nova");
   maker->OnSaveButtonClick();
   const auto saved = CharacterGifData::LoadById("nova");
   ASSERT_TRUE(saved);
