@@ -26,6 +26,14 @@ const Role& RoleAt(int index) { return kRoles[std::clamp(index, 0, 2)]; }
 
 void Toast(const std::string& text) { ToastManager::Instance()->showToast(text); }
 
+// Whoever ships with the game would never sing again.
+bool WouldReplaceAnother(const std::string& id) {
+  const auto* all = SelectedCharacterResource::Instance();
+  const auto isThere = [&id](const auto& singers) { return singers && singers->Find(id); };
+  return !CharacterGifData::LoadById(id) &&
+         (isThere(all->boyfriends) || isThere(all->girlfriends) || isThere(all->opponents));
+}
+
 }  // namespace
 
 // ---- The record --------------------------------------------------------------------------------------
@@ -87,7 +95,7 @@ void CharacterBuilderView::OnSaveButtonClick() {
   if (!ReadRecord()) return;
   CharacterGifData data = character->characterData;
   const std::string id = data.id = inputFieldId->Value();
-  if (!data.Save()) return Toast(Translated("It can't be saved under this name"));
+  if (WouldReplaceAnother(id) || !data.Save()) return Toast(Translated("It can't be saved under this name"));
   Take(std::move(data));
   OwnCharacters::AddNewCharacter(id);
   SelectedCharacterResource::Instance()->ResetSelectedCharacter();  // it may be in use

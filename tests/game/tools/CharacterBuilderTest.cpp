@@ -68,6 +68,9 @@ TEST_F(CharacterBuilderTest, WhatIsTypedIsSavedAndPlayed) {
 
   PlayerStorage::SetInUse("GF-", "madame-octavia");
   maker->inputFieldId->SetValue("madame-octavia");
+  maker->OnSaveButtonClick();
+  EXPECT_FALSE(SelectedCharacterResource::Instance()->Girlfriend().resource->IsGifCharacter())
+      << "it is her name";
   maker->OnRemoveButtonClick();
   EXPECT_EQ(SelectedCharacterResource::Instance()->Girlfriend().resource->id, "madame-octavia")
       << "the player hasn't made her";
