@@ -5,6 +5,7 @@
 #include "game/ads/AdsManager.h"
 #include "game/basis/DebugLog.h"
 #include "game/catalogue/songs/LevelController.h"
+#include "game/singers/Character.h"
 #include "game/wardrobe/lists/CharacterResourceCollectionController.h"
 #include "game/wardrobe/lists/CustomCharacterListController.h"
 #include "game/wardrobe/lists/KeepMoving.h"
@@ -58,6 +59,7 @@ Routine<> SelectCharacterViewUI::ShowPartner(Ref<CharacterResourceCollectionCont
   const Ref<SceneObject> original = co_await partner.LoadRoutine();
   if (!original) co_return;
   partner_ = place->SetCharacter(original);
+  if (auto* singer = partner_->Get<Character>()) co_await singer->LoadCharacterResource();
   co_await KeepMoving(partner_);
 }
 
