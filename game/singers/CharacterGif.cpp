@@ -57,7 +57,7 @@ void CharacterGif::Wake() {
 
 Routine<> CharacterGif::LoadCharacterResource() {
   co_await Character::LoadCharacterResource();
-  co_await FetchFiles();
+  co_await FetchFiles(true);
   co_await LoadIcons();
   co_await DownloadAllGif();
   ApplyRecord();
@@ -70,16 +70,22 @@ Routine<> CharacterGif::LoadCharacterResource() {
   files_.clear();
 }
 
+Routine<> CharacterGif::LoadFaces() {
+  co_await FetchFiles(false);
+  co_await LoadIcons();
+}
+
 // All at once, and a silent server keeps nobody waiting for longer than that. What comes later is there the next
 // time.
-Routine<> CharacterGif::FetchFiles() {
+Routine<> CharacterGif::FetchFiles(bool withPoses) {
   constexpr double kPatience = 20, kUnnoticed = 0.3;
   std::map<std::string, RoutineHandle<std::string>> coming;
   const auto fetch = [&coming](const std::string& url) {
     if (!url.empty() && !coming.contains(url))
       coming[url] = ApplicationClient::Instance()->StartRoutine(Download(url));
   };
-  for (const GifAnimation& animation : characterData.animations) fetch(animation.url);
+  for (const GifAnimation& animation : characterData.animations)
+    if (withPoses) fetch(animation.url);
   fetch(characterData.health_icon_url);
   fetch(characterData.health_icon_die_url);
 
@@ -87,7 +93,7 @@ Routine<> CharacterGif::FetchFiles() {
   const auto isComing = [](const auto& one) { return one.second.IsRunning(); };
   Wheel wheel;
   while (std::ranges::any_of(coming, isComing) && Time::real - start < kPatience) {
-    if (Time::real - start > kUnnoticed) wheel.Show();
+    if (withPoses && Time::real - start > kUnnoticed) wheel.Show();
     co_await NextFrame();
   }
   for (const auto& [url, file] : coming) files_[url] = file.Result().value_or("");

@@ -22,6 +22,7 @@ class CharacterGif : public Character {
 
   Routine<> LoadCharacterResource() override;
   Routine<> DownloadAllGif();
+  Routine<> LoadFaces();         // nothing else, for whoever shows only these
   RoutineHandle<> RefreshGif();  // from a changed record
   void ClearOldGif();
   void ClearGifPlayer();
@@ -49,7 +50,7 @@ class CharacterGif : public Character {
   std::string PlayerName(const std::string& animation) const;
   SpriteRenderer* GetOrCreateAnimationRenderer(const std::string& animation);
   void AddHoldAnimations();
-  Routine<> FetchFiles();
+  Routine<> FetchFiles(bool withPoses);
   void Prepare(const GifAnimation& animation, std::shared_ptr<const Gif> gif);
   void ApplyRecord();
   Routine<> LoadIcons();

@@ -1,6 +1,10 @@
 #pragma once
 // An image shows the face of whoever sings for the player.
 
+#include <memory>
+#include <vector>
+
+#include "engine/assets/Asset.h"
 #include "engine/core/Fields.h"
 #include "engine/scene/Component.h"
 
@@ -16,4 +20,6 @@ class SingerFace : public Component {
 
  private:
   Routine<> Show();
+
+  std::vector<std::unique_ptr<Asset>> icons_;  // of a singer who is made of files
 };
