@@ -10,6 +10,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Slider.h"
 #include "game/play/notes/BoxBase.h"
+#include "game/play/notes/NoteSpriteList.h"
 #include "game/play/notes/NoteThemeData.h"
 #include "game/save/SaveStore.h"
 
@@ -20,8 +21,12 @@ void ColorPicker::OpenCustomNoteColorDetail(Ref<NoteThemeData> theme, const std:
   if (!note) return;  // what a pack calls one may be none
   editedThemeId_ = id;
   container->SetActive(true);
+  const auto* moving = note->Get<NoteSpriteList>();  // then the stills may be another skin's
   for (size_t lane = 0; lane < std::min(listNotesIcon.size(), note->iconSpriteList.size()); ++lane) {
-    listNotesIcon[lane]->sprite = note->iconSpriteList[lane];
+    const bool moves =
+        moving && lane < moving->iconSpriteList.size() && !moving->iconSpriteList[lane].sprites.empty();
+    listNotesIcon[lane]->sprite =
+        moves ? moving->iconSpriteList[lane].sprites[0] : note->iconSpriteList[lane];
     listNotesIcon[lane]->material = Resources::Load<Material>("Effect/DyeMaterial");
   }
   OnSelectSlot(SaveStore::GetNoteColorSlot(id));
