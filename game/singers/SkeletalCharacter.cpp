@@ -11,6 +11,7 @@ void SkeletalCharacter::Wake() {
   if (!color) color = &white_;
   meshRenderer = skeleton = Get<SkeletonRenderer>();
   skeletonAnimator = Get<Animator>();
+  PrepareCharacterIcon();
 }
 
 void SkeletalCharacter::Start() {
