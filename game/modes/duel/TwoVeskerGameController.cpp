@@ -19,6 +19,7 @@
 #include "game/play/music/MusicPlayer.h"
 #include "game/play/notes/TapAreaController.h"
 #include "game/play/song/LevelData.h"
+#include "game/singers/CharacterGif.h"
 #include "game/stage/maps/MapData.h"
 
 REGISTER(TwoVeskerGameController);
@@ -68,6 +69,9 @@ void TwoVeskerGameController::BeginRound() {
   };
   currentRound = std::make_shared<TwoPlayerRound>(
       TwoPlayerRound{statisticsOf(mapData->myPlayer, true), statisticsOf(mapData->opPlayer, false)});
+  for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer})
+    if (auto* gif = dynamic_cast<CharacterGif*>(singer.Get()))
+      std::ranges::move(gif->TakeIcons(), std::back_inserter(currentRound->faces));
   if (auto* bar = dynamic_cast<TwoVeskerHealthBar*>(healthBar.Get()))
     bar->UpdateScoreRatioText(currentRound->firstPlayer.scoreMultiplier,
                               currentRound->secondPlayer.scoreMultiplier);

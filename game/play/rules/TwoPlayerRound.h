@@ -1,9 +1,11 @@
 #pragma once
 // The match of two players on one screen.
 
+#include <memory>
 #include <string>
+#include <vector>
 
-#include "engine/core/Ref.h"
+#include "engine/assets/Asset.h"
 #include "game/foundation/activity/PlayRecord.h"
 #include "game/play/rules/TouchGrade.h"
 
@@ -56,6 +58,7 @@ struct TwoPlayerRound {
   PlayStatistics firstPlayer;
   PlayStatistics secondPlayer;
   TwoPlayerOutcome result = TwoPlayerOutcome::Draw;
+  std::vector<std::unique_ptr<Asset>> faces = {};  // avatars that would be gone with the stage
 
   void DecideResult();
   float GetBalance() const;  // where the bar between them stands
