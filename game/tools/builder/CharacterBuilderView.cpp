@@ -124,7 +124,8 @@ void CharacterBuilderView::CharacterDataToJson() {
 
 void CharacterBuilderView::UseThisCharacter() {
   if (inputFieldId->Value().empty()) return Toast(Translated("Please input character id"));
-  if (!CharacterGifData::LoadById(character->characterData.id)) OnSaveButtonClick();  // it was only tried out
+  const auto kept = CharacterGifData::LoadById(character->characterData.id);
+  if (!kept || kept->ToJson() != inputFieldData->Value()) OnSaveButtonClick();  // it was only tried out
   const std::string& id = character->characterData.id;
   if (!CharacterGifData::LoadById(id)) return;
   PlayerStorage::SetInUse(RoleAt(roleIndex).prefix, id);

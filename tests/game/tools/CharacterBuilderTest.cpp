@@ -61,8 +61,10 @@ TEST_F(CharacterBuilderTest, WhatIsTypedIsSavedAndPlayed) {
   maker->UseThisCharacter();
   EXPECT_NE(SelectedCharacterResource::Instance()->Girlfriend().resource->id, "nova") << "it needs an id";
   maker->inputFieldId->SetValue("nova");
+  Type(Row("Size"), "2");
   maker->UseThisCharacter();
   EXPECT_EQ(SelectedCharacterResource::Instance()->Girlfriend().resource->id, "nova");
+  EXPECT_EQ(SelectedCharacterResource::Instance()->Girlfriend().resource->gifCharacterData.scale, 2);
   maker->OnRemoveButtonClick();
   EXPECT_EQ(SelectedCharacterResource::Instance()->Girlfriend().resource->id, "default-gf");
 
