@@ -40,6 +40,10 @@ bool WouldReplaceAnother(const std::string& id) {
 
 void CharacterBuilderView::Start() {
   BPMTick::Start();
+  // Before the form writes over it.
+  inputFieldData->onEndEdit.Add(Bind([this](const std::string& typed) {
+    if (typed != character->characterData.ToJson()) ReadRecord();
+  }));
   if (!spritesIcon.empty()) imgIconType->sprite = spritesIcon[size_t(roleIndex) % spritesIcon.size()];
   const std::string inUse = PlayerStorage::GetBoyfriendInUse();
   if (auto data = inUse.empty() ? std::nullopt : CharacterGifData::LoadById(inUse))

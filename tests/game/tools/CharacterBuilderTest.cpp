@@ -78,6 +78,13 @@ TEST_F(CharacterBuilderTest, WhatIsTypedIsSavedAndPlayed) {
       << "the player hasn't made her";
 }
 
+TEST_F(CharacterBuilderTest, TheFormGoesOnFromTheText) {
+  Type(maker->inputFieldData.Get(), R"({"id": "typed", "speed": 2})");
+  Type(Row("Size"), "3");
+  const auto now = CharacterGifData::FromJson(maker->inputFieldData->Value());
+  EXPECT_EQ(std::tuple(now.id, now.speed, now.scale), std::tuple("typed", 2, 3));
+}
+
 TEST_F(CharacterBuilderTest, StepsThroughAllAnimations) {
   maker->OnLeftButtonClick();
   EXPECT_EQ(maker->statusText->text, "13. Holds a note right");
