@@ -30,6 +30,11 @@ void OwnCharacters::RemoveCharacter(const std::string& id) {
   Preferences::SetText(kKey, rest);
 }
 
+bool OwnCharacters::IsListed(const std::string& id) {
+  const auto ids = SplitFilled(Preferences::GetText(kKey, ""), ",");
+  return std::ranges::find(ids, id) != ids.end();
+}
+
 std::vector<Ref<CharacterResource>> OwnCharacters::LoadCharacterList() {
   const std::string list = Preferences::GetText(kKey, "");
   DebugLog::Log("LoadCharacterList GifBoyfriends: " + list);

@@ -10,8 +10,9 @@ class CharacterResource;
 
 namespace OwnCharacters {
 
-void AddNewCharacter(const std::string& id);              // once
-void RemoveCharacter(const std::string& id);              // its record stays on the disk
+void AddNewCharacter(const std::string& id);  // once
+void RemoveCharacter(const std::string& id);  // its record stays on the disk
+bool IsListed(const std::string& id);
 std::vector<Ref<CharacterResource>> LoadCharacterList();  // those whose record is there
 
 }  // namespace OwnCharacters

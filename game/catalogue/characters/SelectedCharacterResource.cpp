@@ -1,11 +1,14 @@
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 
+#include <algorithm>
+
 #include "engine/assets/Resources.h"
 #include "engine/core/Random.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
+#include "game/catalogue/characters/OwnCharacters.h"
 #include "game/catalogue/characters/Skills.h"
 #include "game/catalogue/packs/CustomObjectCacheManager.h"
 #include "game/online/AssetServiceClient.h"
@@ -47,12 +50,14 @@ const SelectedCharacter& SelectedCharacterResource::Resolve(
   if (known.resource && known.resource->id == id) return known;
   DebugLog::Log("SelectedCharacterResource :: in use: " + id);
   known.defaultId = defaultId;
-  CharacterGifData gif = GetCharacterGifData(id);
-  if (!gif.id.empty()) {
+  known.resource = collection ? collection->Find(id) : nullptr;
+  // Earlier versions let the player make somebody with the name of a singer of the game, who is back once the
+  // other one is removed.
+  const auto isIt = [&id](const Ref<CharacterResource>& one) { return one && one->id == id; };
+  const bool isListed = OwnCharacters::IsListed(id) || std::ranges::any_of(customCharacters, isIt);
+  if (known.resource && !isListed) return known;
+  if (CharacterGifData gif = GetCharacterGifData(id); !gif.id.empty())
     known.resource = CharacterResource::FromGifData(std::move(gif));
-  } else {
-    known.resource = collection ? collection->Find(id) : nullptr;
-  }
   return known;
 }
 

@@ -142,7 +142,7 @@ void CharacterBuilderView::OnSwitchCharacterType() {
   roleIndex = roleIndex + 1 < int(spritesIcon.size()) ? roleIndex + 1 : 0;
   imgIconType->sprite = spritesIcon[size_t(roleIndex)];
   const std::string id = Preferences::GetText(std::string(RoleAt(roleIndex).prefix) + "InUseCharacter", "");
-  inputFieldId->SetValue(id);
+  inputFieldId->SetValue(WouldReplaceAnother(id) ? "" : id);
   if (auto data = id.empty() ? std::nullopt : CharacterGifData::LoadById(id)) Take(std::move(*data));
 }
 

@@ -74,6 +74,10 @@ TEST_F(SelectedCharacterResourceTest, CustomOnesComeFromAList) {
   EXPECT_EQ(duck.GetDisplayName(), "Duck\nby Ann");
   EXPECT_EQ(duck.gifCharacterData.animations.size(), 1u) << "a girlfriend needn't sing";
   EXPECT_EQ(chosen->GetCharacterGifData("duck").id, "duck");
+
+  chosen->girlfriends->characterResources.push_back(Make("duck"));
+  PlayerStorage::SetInUse("GF-", "duck");
+  EXPECT_TRUE(chosen->Girlfriend().resource->IsGifCharacter()) << "also once the game has one of that name";
   GameConfig::Reset();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"
+#include "game/catalogue/characters/OwnCharacters.h"
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/save/PlayerStorage.h"
 #include "game/tools/builder/CharacterBuilderView.h"
@@ -83,6 +84,24 @@ TEST_F(CharacterBuilderTest, TheFormGoesOnFromTheText) {
   Type(Row("Size"), "3");
   const auto now = CharacterGifData::FromJson(maker->inputFieldData->Value());
   EXPECT_EQ(std::tuple(now.id, now.speed, now.scale), std::tuple("typed", 2, 3));
+}
+
+TEST_F(CharacterBuilderTest, SingersOfTheGameKeepTheirNames) {
+  const std::string id = "captain-pinch";
+  PlayerStorage::SetInUse("OP-", id);
+  for (int role = 0; role < 2; ++role) maker->OnSwitchCharacterType();
+  EXPECT_EQ(maker->inputFieldId->Value(), "");
+
+  CharacterGifData data = maker->character->characterData;
+  data.id = id;
+  data.Save();  // as earlier versions did
+  OwnCharacters::AddNewCharacter(id);
+  auto* chosen = SelectedCharacterResource::Instance();
+  EXPECT_TRUE(chosen->Opponent().resource->IsGifCharacter());
+  maker->inputFieldId->SetValue(id);
+  maker->OnRemoveButtonClick();
+  PlayerStorage::SetInUse("OP-", id);
+  EXPECT_FALSE(chosen->Opponent().resource->IsGifCharacter());
 }
 
 TEST_F(CharacterBuilderTest, StepsThroughAllAnimations) {
