@@ -173,8 +173,8 @@ class Character : public Component, public ITickable {
   void ResetHoldTriggers();
   static Ref<Material> MissMaterial(Color tint);
 
+  TweenHandle end_;  // of the named animation
+
  private:
   int LowestSortingOrder() const;
-
-  TweenHandle end_;  // of the named animation
 };

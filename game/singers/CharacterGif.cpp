@@ -257,7 +257,7 @@ SpriteRenderer* CharacterGif::GetOrCreateAnimationRenderer(const std::string& an
 }
 
 void CharacterGif::SetTrigger(const std::string& trigger) {
-  if (!isLoaded) return;
+  if (!isLoaded || isPlayingAnimation) return;
   if (!characterData.Find(trigger))
     return DebugLog::LogWarning("Character " + characterData.id + " does not have animation " + trigger);
   if (currentPlayer && curAnim == trigger && currentAnimationObject && currentAnimationObject->IsActiveSelf())
@@ -270,6 +270,19 @@ void CharacterGif::SetTrigger(const std::string& trigger) {
   spriteRenderer = GetOrCreateAnimationRenderer(trigger);
   currentAnimationObject = spriteRenderer->Object();
   currentPlayer = GifPlayer::Play({}, *spriteRenderer, name);
+}
+
+void CharacterGif::PlayAnimationByName(std::string animation) {
+  const GifPlayer* player = HasAnimation(animation) ? GifPlayer::Find(PlayerName(animation)) : nullptr;
+  if (!player || player->speed <= 0 || !Object()->IsActive()) return;
+  isHolding = isPlayingAnimation = false;
+  SetTrigger(animation);
+  isPlayingAnimation = true;
+  end_.Kill();
+  end_ = Tweens::Delayed(Self(), player->Length() / player->speed, [this] {
+    isPlayingAnimation = false;
+    Rest();
+  });
 }
 
 void CharacterGif::SetColor(Color tint) {

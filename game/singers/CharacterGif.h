@@ -37,6 +37,7 @@ class CharacterGif : public Character {
   void MissNote(int animIndex) override;
 
   void SetTrigger(const std::string& trigger) override;
+  void PlayAnimationByName(std::string animation) override;
   bool HasParameter(const std::string& name) const override { return characterData.Find(name); }
   bool HasAnimation(const std::string& name) const override { return characterData.Find(name); }
   void SetColor(Color tint) override;

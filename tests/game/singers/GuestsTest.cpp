@@ -86,6 +86,20 @@ TEST_F(GuestsTest, WhatTheirMakerChoseCountsFromTheFirstNote) {
   EXPECT_EQ(pete->materialMiss->GetColor("_Color"), Color(1, 0, 0.2f));
 }
 
+TEST_F(GuestsTest, GifsAreAlsoPlayedByTheirNames) {
+  CharacterGifData data = Pete();
+  data.animations.push_back(data.animations[1]);
+  data.animations.back().name = "Hey";  // as after a good run
+  CharacterGif* pete = Enter(data);
+  pete->PlayAnimationByName("Hey");
+  const float length = pete->currentPlayer->Length() / pete->currentPlayer->speed;
+  pete->Sing(2);
+  Step(int(length * 60) - 2);
+  EXPECT_EQ(Seen(*pete), std::vector<std::string>{"fridge-pete_Hey"}) << "nothing comes between";
+  Step(4);
+  EXPECT_EQ(Seen(*pete), std::vector<std::string>{"fridge-pete_Idle"});
+}
+
 TEST_F(GuestsTest, BrokenGifsLeaveTheOthers) {
   const std::string whole = *Files::Read("assets/chars/fridge-pete/Sing0.gif");
   Files::Write(Files::Data() + "/cut.gif", whole.substr(0, 100));
