@@ -12,6 +12,8 @@ REGISTER_FOR_PACKS(AtlasSinger);
 
 namespace {
 
+constexpr int kLanes = 8;  // from 4 on other versions of them
+
 struct Pose {
   std::string name;
   int start, end;
@@ -62,7 +64,7 @@ AnimationGraph* MakeController(const std::vector<AnimationClip*>& clips) {
   };
   add(rest, find("Idle"), "IdleSpeed", "");
   for (const char* side : {"danceLeft", "danceRight"}) add(side, find(side), "", "");
-  for (int lane = 0; lane < 4; ++lane) {
+  for (int lane = 0; lane < kLanes; ++lane) {
     const std::string number = std::to_string(lane);
     AnimationClip *sung = find("Sing" + number), *held = find("SingLongStart" + number);
     add("Sing" + number, sung, "", rest);
@@ -70,8 +72,11 @@ AnimationGraph* MakeController(const std::vector<AnimationClip*>& clips) {
     add("MissNote" + number, find("MissNote" + number), "", rest);
     controller->transitions.push_back({"", rest, "SingLongEnd" + number});
   }
-  add("Hey", find("Hey"), "", rest);
   for (const char* end : {"Win", "Lose"}) add(end, find(end), "", "");
+  // "Hey", and whatever else is called by its name.
+  for (AnimationClip* clip : clips)
+    if (std::ranges::find(controller->states, clip->name, &AnimationState::name) == controller->states.end())
+      add(clip->name, clip, "", clip->loop ? "" : rest);
   controller->Loaded();
   return controller;
 }
@@ -93,10 +98,10 @@ void AtlasSinger::Wake() {
   }
   animator->controller = dynamic_cast<AnimationGraph*>(shared.made.front().get());
   singer->animator = animator;
-  singer->singLongClip.resize(4);
+  singer->singLongClip.resize(kLanes);
   for (AnimationClip* clip : animator->Clips()) {
     if (clip->name == "Idle") singer->idleClip = clip;
-    for (int lane = 0; lane < 4; ++lane)
+    for (int lane = 0; lane < kLanes; ++lane)
       if (clip->name == "SingLongStart" + std::to_string(lane)) singer->singLongClip[lane] = clip;
   }
 }

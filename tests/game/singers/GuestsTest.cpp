@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/animation/Animator.h"
+#include "engine/core/Replace.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/net/Http.h"
@@ -165,6 +166,19 @@ TEST_F(GuestsTest, BonesTakeOnOneColour) {
   singer->SetAlpha(0.5f);
   EXPECT_EQ(singer->GetAlpha(), 0.5f);
   EXPECT_GT(singer->GetCenterPosition().y, 0.5f);
+}
+
+TEST_F(GuestsTest, AtlasSingersDoWhateverTheirLabelsName) {
+  std::string& labels = Resources::Load<TextAsset>("chars/admiral-bubbles/Animation")->text;
+  labels = Replaced(Replaced(labels, "\"MissNote1\"", "\"Sing6\""), "\"MissNote2\"", "\"Splash\"");
+  auto* singer = Place<Character>("chars/admiral-bubbles");
+  Step(2);
+  singer->Sing(6);
+  Step(2);
+  EXPECT_EQ(singer->animator->CurrentState(), "Sing6") << "another version of that lane";
+  singer->PlayAnimationByName("Splash");
+  Step(2);
+  EXPECT_EQ(singer->animator->CurrentState(), "Splash");
 }
 
 TEST_F(GuestsTest, AtlasSingersKeepWhatTheStageDoesToThem) {
