@@ -205,7 +205,9 @@ void MainAnimation::ShowPicture(Shown& shown, int frame) {
     renderer.sprite = found->second.sprite;
     renderer.flipX = renderer.flipY = found->second.rotated;
   }
-  if (renderer.color != shown.color) shown.tint = renderer.color;
+  // What nobody has changed has the colours of the last frame in it.
+  for (float Color::*part : {&Color::r, &Color::g, &Color::b, &Color::a})
+    if (renderer.color.*part != shown.color.*part) shown.tint.*part = renderer.color.*part;
   const auto* colour = At(shown.node->colourByFrame, frame);
   renderer.color = shown.color = colour ? shown.tint * colour->multiplier : shown.tint;
   renderer.colorOffset = colour ? colour->offset : Color{0, 0, 0, 0};

@@ -181,6 +181,21 @@ TEST_F(GuestsTest, AtlasSingersDoWhateverTheirLabelsName) {
   EXPECT_EQ(singer->animator->CurrentState(), "Splash");
 }
 
+TEST_F(GuestsTest, AtlasSingersWhoFadeKeepTheirColours) {
+  std::string& text = Resources::Load<TextAsset>("chars/admiral-bubbles/Animation")->text;
+  text = Replaced(text, "\"SI\":{", R"("SI":{"color": {"M": "CBRT", "BRT": -0.5},)");
+  auto* singer = Place<Character>("chars/admiral-bubbles");
+  Step(2);
+  const Color drawn = singer->spriteRenderers.back()->color;
+  EXPECT_LT(drawn.r, 1);
+  for (const float alpha : {0.2f, 0.5f, 1.f}) {
+    singer->SetAlpha(alpha);
+    singer->Sing(0);
+    Step(3);
+  }
+  EXPECT_EQ(singer->spriteRenderers.back()->color, drawn);
+}
+
 TEST_F(GuestsTest, AtlasSingersKeepWhatTheStageDoesToThem) {
   auto* singer = Place<Character>("chars/admiral-bubbles");
   Step(2);
