@@ -137,10 +137,11 @@ Routine<> AllModLoader::SwitchMap() {
     if (shown_) DestroyNow(shown_.Get());
     SetCurrentMap();
     game.OnUpdateHealthBar();
-    // Whom the player has chosen comes along.
+    // What the player has chosen comes along.
     co_await game.LoadMyPlayer(nullptr);
     co_await game.LoadGFPlayer(nullptr);
     co_await game.LoadOPPlayer(nullptr);
+    co_await game.LoadCustomComboTextRoutine(game.mapData);
     if (const Ref<LevelData> voices = game.musicController->voiceData)
       for (const Ref<Character>& singer : {game.mapData->myPlayer, game.mapData->opPlayer})
         if (singer) singer->InitSoundFont(voices, false);
