@@ -21,6 +21,7 @@ void TextScoreBonusEffect::Wake() {
   if (SceneObject* fourth = row ? row->Child(3) : nullptr)
     if (auto* digit = fourth->Get<SpriteRenderer>()) numSprites.push_back(digit);
   for (const Ref<SpriteRenderer>& digit : numSprites) digitsY_.push_back(digit->Object()->LocalPosition().y);
+  if (container) size_ = container->LocalScale();
 }
 
 void TextScoreBonusEffect::PlayEffectByState(Judgement judgement, const std::string& comboText,
@@ -80,7 +81,7 @@ void TextScoreBonusEffect::Show(const Pose& pose) {
   place(word_.Get(), wordY_ + pose.word);
   for (size_t i = 0; i < numSprites.size(); ++i) place(numSprites[i]->Object(), digitsY_[i] + pose.digits);
   mainText->color.a = pose.alpha;
-  container->SetLocalScale(pose.scale);
+  container->SetLocalScale(size_ * pose.scale);
 }
 
 void TextScoreBonusEffect::ShowDigits(const std::string& combo, int sortingOrder) {

@@ -59,4 +59,5 @@ class TextScoreBonusEffect : public PoolItem, public HasNeeds {
   Ref<SceneObject> word_;  // the judgement on show
   float wordY_ = 0;
   std::vector<float> digitsY_;
+  Vec3 size_{1, 1, 1};  // of the container, as it was drawn
 };
