@@ -67,7 +67,7 @@ void TapAreaController::SetLaneColors(const std::array<Color, 4>& colors) {
     const Animator* moving = arrow->GetInParents<Animator>();
     if (moving && moving->Object()->Parent() == Object()) arrow = moving->Object();
     for (SpriteRenderer* part : arrow->GetAllInChildren<SpriteRenderer>(true))
-      part->color = colors[i % colors.size()].WithAlpha(part->color.a);
+      drawnColors_.Mix(*part, colors[i % colors.size()]);
   }
 }
 

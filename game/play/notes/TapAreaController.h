@@ -7,9 +7,9 @@
 #include "engine/core/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Needs.h"
+#include "game/play/notes/DrawnColors.h"
 
 class Animator;
-class SpriteRenderer;
 
 // A row of arrows at the perfect line: shows which lanes are pressed, hit, held and missed. Its animator gets
 // a trigger such as "Touch0", "Miss1", "LongTouch2", "EndLongTouch3" or "NoteUpTouch0". An arrow with an
@@ -51,4 +51,6 @@ class TapAreaController : public Component, public HasNeeds {
   void Play(const char* action, int lane, bool noteUp);
   void PlayLong(const char* action, int lane, bool noteUp);
   Animator* ArrowOf(int lane) const;
+
+  DrawnColors drawnColors_;
 };

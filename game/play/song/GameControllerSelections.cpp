@@ -148,7 +148,7 @@ void GameController::UseNoteColors() {
   for (int lane = 0; lane < 4; ++lane)
     colors[lane] = SaveStore::GetNoteColor(SkinKind::Note.InUseId() + "_" + std::to_string(lane));
   for (const Ref<SceneObject>& note : {boxSquarePrefab, boxSquareLongPrefab})
-    if (auto* box = note ? note->Get<BoxBase>() : nullptr) box->customColors = colors;
+    if (auto* box = note ? note->Get<BoxBase>() : nullptr) box->SetLaneColors(colors);
   for (const Ref<SceneObject>& row : {notes.first.tTapArea, notes.second.tTapArea})
     if (auto* arrows = row ? row->Get<TapAreaController>() : nullptr) arrows->SetLaneColors(colors);
 

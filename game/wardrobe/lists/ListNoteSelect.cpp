@@ -34,6 +34,7 @@ Routine<Ref<SceneObject>> ListNoteSelect::ShowPreviewRoutine(SelectEntryPtr entr
 void ListNoteSelect::SetupPreview(SceneObject& object, const SelectEntry& entry) {
   BaseObjectListController::SetupPreview(object, entry);
   currentTheme = object.Get<NoteThemeData>();
+  drawnColors_ = {};
   if (entry.id != SkinKind::Note.defaultId) ShowColors();
 }
 
@@ -49,7 +50,8 @@ void ListNoteSelect::ShowColors() {
   for (int lane = 0; lane < 4; ++lane) {
     colors[lane] = SaveStore::GetNoteColor(previewId + "_" + std::to_string(lane));
     if (const SceneObject* note = shown.Find("Note" + std::to_string(lane)))
-      for (SpriteRenderer* part : note->GetAllInChildren<SpriteRenderer>(true)) part->color = colors[lane];
+      for (SpriteRenderer* part : note->GetAllInChildren<SpriteRenderer>(true))
+        drawnColors_.Mix(*part, colors[lane]);
   }
   if (auto* row = shown.GetInChildren<TapAreaController>(true)) row->SetLaneColors(colors);
   // White is as it was drawn, and that may be with a material of its own.
