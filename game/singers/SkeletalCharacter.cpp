@@ -9,6 +9,7 @@ REGISTER_FOR_PACKS(SkeletalCharacter);
 
 void SkeletalCharacter::Wake() {
   if (!color) color = &white_;
+  alpha_ = color->a;
   meshRenderer = skeleton = Get<SkeletonRenderer>();
   skeletonAnimator = Get<Animator>();
   PrepareCharacterIcon();
@@ -22,8 +23,11 @@ void SkeletalCharacter::Start() {
 
 // ---- Singing -----------------------------------------------------------------------------------------
 
+void SkeletalCharacter::Show(Color tint) {
+  if (skeleton) skeleton->color = tint.WithAlpha(alpha_);
+}
 void SkeletalCharacter::ShowColor() {
-  if (skeleton && color) skeleton->color = color->Tint();
+  if (color) Show(color->Tint());
 }
 
 bool SkeletalCharacter::Trigger(const char* pose, int animIndex) {
@@ -64,7 +68,7 @@ void SkeletalCharacter::MissNote(int animIndex) {
   if (isPlayingAnimation) return;
   const std::string trigger = "MissNote" + std::to_string(MapDirection(animIndex));
   if (HasParameter(trigger)) animator->SetTrigger(trigger);
-  if (skeleton) skeleton->color = colorChangeWhenMiss;
+  Show(colorChangeWhenMiss);
 }
 
 // ---- Look --------------------------------------------------------------------------------------------
@@ -72,10 +76,12 @@ void SkeletalCharacter::MissNote(int animIndex) {
 void SkeletalCharacter::SetColor(Ref<VeskColor> tint) {
   if (!tint) return;
   color = tint;
+  alpha_ = tint->a;
   ShowColor();
 }
 
 void SkeletalCharacter::SetAlpha(float alpha) {
+  alpha_ = alpha;
   if (skeleton) skeleton->color.a = alpha;
 }
 float SkeletalCharacter::GetAlpha() const { return skeleton ? skeleton->color.a : 1; }

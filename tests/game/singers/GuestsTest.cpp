@@ -164,7 +164,9 @@ TEST_F(GuestsTest, BonesTakeOnOneColour) {
   singer->Tick(120);
   EXPECT_EQ(singer->skeleton->color, Color());
   singer->SetAlpha(0.5f);
-  EXPECT_EQ(singer->GetAlpha(), 0.5f);
+  singer->MissNote(1);
+  singer->Tick(120);
+  EXPECT_EQ(singer->GetAlpha(), 0.5f) << "until the stage shows it again";
   EXPECT_GT(singer->GetCenterPosition().y, 0.5f);
 }
 
