@@ -19,6 +19,7 @@ class TouchEffect : public Component {
       listTriggerStop;  // by lane
   float time = 1;       // seconds until it can be used again
 
+  bool ShowsHolds() const { return !listTriggerLongStart.empty() || !listTriggerLongEnd.empty(); }
   void Play(int lane);
   void PlayLongStart(int lane);
   void PlayLongEnd(int lane);

@@ -71,10 +71,14 @@ void GameController::addTouchEffect(BoxBase& note, Vec3 position, int lane, Ref<
 
   const bool isFlipped = IsTouchEffectFlipped(note);
   auto* effect = object->Get<TouchEffect>();
+  for (NoteSide* side : {&notes.first, &notes.second})  // it has left the lane where it was before
+    std::replace(side->loopTouchEffects.begin(), side->loopTouchEffects.end(), Ref(effect), {});
   object->SetLocalPosition(position);
   effect->SetEffectDirection(isFlipped);
   effect->Play(lane);
-  pool->ReleaseAfter(object, effect->time);
+  // One that shows that a note is held stays with that note.
+  const bool isHeld = keep && note.IsLongNote() && effect->ShowsHolds();
+  pool->ReleaseAfter(object, effect->time + (isHeld ? note.sizeY / clock.boxSpeed : 0));
   if (keep) notes.Side(isFlipped).loopTouchEffects[lane % 4] = effect;
 }
 
