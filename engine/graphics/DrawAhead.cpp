@@ -139,10 +139,15 @@ std::shared_ptr<DrawAhead> DrawAhead::Start(SceneObject* tree) {
 
   ahead->isDrawn_ = false;
   auto pictures = std::make_shared<std::vector<Picture>>(std::move(finder.pictures));
-  const auto draw = [pictures] {
-    InParallel(pictures->size(), [&](size_t i) { (*pictures)[i].pixels = (*pictures)[i].make(); });
+  const std::weak_ptr<DrawAhead> asked = ahead;
+  const auto draw = [pictures, asked] {
+    InParallel(pictures->size(), [&](size_t i) {
+      if (!asked.expired()) (*pictures)[i].pixels = (*pictures)[i].make();
+    });
   };
-  Background::RunAside(draw, [pictures, ahead] {
+  Background::RunAside(draw, [pictures, asked] {
+    const auto ahead = asked.lock();
+    if (!ahead) return;
     for (Picture& picture : *pictures) {
       if (picture.texture) picture.texture->Take(std::move(picture.pixels));
       ahead->waiting_.push_back(picture.texture);
@@ -150,6 +155,12 @@ std::shared_ptr<DrawAhead> DrawAhead::Start(SceneObject* tree) {
     ahead->isDrawn_ = true;
   });
   return ahead;
+}
+
+Routine<> DrawAhead::Await(Ref<SceneObject> tree) {
+  constexpr std::chrono::milliseconds kShare(3);  // of each frame
+  const auto pictures = Start(tree.Get());
+  while (!pictures->Step(std::chrono::steady_clock::now() + kShare)) co_await NextFrame();
 }
 
 void DrawAhead::Rehearse(const Material& look) {

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "engine/core/Ref.h"
+#include "engine/core/Routine.h"
 
 class Camera;
 class Material;
@@ -29,6 +30,8 @@ class DrawAhead {
   static std::shared_ptr<DrawAhead> Start(SceneObject* tree);
   // Hands over what is drawn, up to that time. True when nothing is left.
   bool Step(std::chrono::steady_clock::time_point end);
+  // Both, over as many frames as it takes. Whoever goes meanwhile leaves nothing to be drawn.
+  static Routine<> Await(Ref<SceneObject> tree);
   // At once, for a look that no tree names, since code puts it on in mid-play.
   static void Rehearse(const Material& look);
 

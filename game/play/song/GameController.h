@@ -500,6 +500,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   Routine<> FinishAnimationsRoutine();
 
   // ---- Stage and cameras ----
+  void SetStageLayer();
   void FollowWindow();
   void PlacePinned();
   void PlaceComboOfTurn();

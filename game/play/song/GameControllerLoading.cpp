@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
+#include "engine/graphics/DrawAhead.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/video/VideoPlayer.h"
@@ -230,7 +231,9 @@ Routine<> GameController::LoadStageRoutine(SongPtr song) {
   const Ref<SceneObject> preloaded = level.mapPreloadId == song->id ? level.mapPreload : nullptr;
   Ref<SceneObject> original;
   if (level.gameDifficultMode == DifficultyMode::normal) original = preloaded;
-  if (!original) {
+  if (original) {
+    co_await DrawAhead::Await(original);  // only here it is known how large it will be seen
+  } else {
     AssetDeliveryDownload* maps = AssetDeliveryDownload::Instance();
     co_await maps->CheckAndDownloadMap(song);
     LogLoadTime("Load time CheckAndDownloadMap in game");
@@ -263,6 +266,7 @@ Routine<Ref<MapData>> GameController::ReplaceStageRoutine() {
 
 // Still without its singers.
 void GameController::ShowStage() {
+  SetStageLayer();  // first, or the notes' camera would have all of it drawn once more, in another size
   mapData->Object()->SetActive(true);
   // A row of arrows is taken off its stage, or makes way for another, so it can't be the stage itself.
   for (Ref<SceneObject>* row : {&mapData->tapArea, &mapData->perfectArea})

@@ -244,12 +244,15 @@ void GameController::OnScreenSizeChanged(float oldSize, float newSize) {
 
 void GameController::LayoutMap() {
   camera.UpdateMapSize();
-  SceneObject* stage = mapData->Object();
+  SetStageLayer();
+  PlacePinned();
+}
+
+void GameController::SetStageLayer() {
   std::vector<SceneObject*> before;  // the notes' camera shows these, in front of it all
   if (mapData->animCustomGameOver) AddTree(mapData->animCustomGameOver->Object(), before);
   if (mapData->introAsset) AddTree(mapData->introAsset->Object(), before);
-  CommonUtil::SetLayerRecursively(stage, "Map", &before);
-  PlacePinned();
+  CommonUtil::SetLayerRecursively(mapData->Object(), "Map", &before);
 }
 
 // What a turn was worth would be above the window where that is wide.
