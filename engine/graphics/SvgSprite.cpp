@@ -17,6 +17,7 @@ namespace {
 // The picture that was drawn for one scale serves others nearby: small zooms don't draw it again.
 constexpr float kStretch = 1.1f, kMostShrunk = 0.6f;
 constexpr float kLastingStretch = 1.25f;  // whatever is enlarged further for a second is drawn anew
+constexpr float kBriefStretch = 3;        // until the better picture is there, for which no frame waits
 constexpr int kFramesKept = 300;
 constexpr float kMostPixels = 1 << 25;  // of one picture: 128 MB
 constexpr float kMostScreens = 8;  // of one from a pack, which may be a plain colour that fills the screen
@@ -130,7 +131,7 @@ Sprite::Picture SvgSprite::At(float scale) const {
   Version* version = Fitting(scale);
   const bool isBeside = !Engine::IsHeadless() && !isPlanning;
   const bool isNear =
-      !versions_.empty() && (isGuest || scale < std::max(2.f, stretch_) * versions_.back().scale);
+      !versions_.empty() && (isGuest || scale < std::max(kBriefStretch, stretch_) * versions_.back().scale);
   if (!version && isNear && isBeside) {
     version = &versions_.back();  // a zoom doesn't wait for the better picture
     DrawBeside(scale);

@@ -20,7 +20,10 @@ class SvgSprite final : public Sprite {
 
   Vec2 Size() const override { return size_; }
   Picture At(float scale) const override;
-  void ReleaseMemory() override { versions_.clear(); }
+  void ReleaseMemory() override {
+    versions_.clear();
+    coming_ = nullptr;  // which may have been meant for a song that is over
+  }
 
  private:
   struct Version {
