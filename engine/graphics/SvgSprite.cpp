@@ -85,11 +85,14 @@ std::function<Bitmap()> SvgSprite::DrawerFor(float scale) const {
 }
 
 // The oldest that fits, since what is seen must not change when another size is added. Singers breathe and cameras
-// pulse, so some may be stretched further than usual, but not for long: who was smaller at first would stay soft.
+// pulse, so what is in view may be stretched further than usual, but not for long: who was smaller at first, or in
+// another menu, would stay soft.
 SvgSprite::Version* SvgSprite::Fitting(float scale) const {
   const auto fitting = std::ranges::find_if(versions_, [&](const Version& version) {
     const float stretch = scale / version.scale, most = version.stretchedFor >= 1 ? kStretch : stretch_;
-    return stretch <= most && stretch >= std::min(kMostShrunk, 1 / most);
+    const bool isInView = version.lastUse >= Time::frame - 1;
+    return stretch <= (isInView ? most : std::min(most, kLastingStretch)) &&
+           stretch >= std::min(kMostShrunk, 1 / most);
   });
   return fitting == versions_.end() ? nullptr : &*fitting;
 }
@@ -144,7 +147,7 @@ Sprite::Picture SvgSprite::At(float scale) const {
   version->lastUse = Time::frame;
   if (scale > kLastingStretch * version->scale && version->lastStretched < Time::frame) {
     const bool goesOn = version->lastStretched == Time::frame - 1;
-    version->stretchedFor = goesOn ? version->stretchedFor + Time::realDelta : 0;
+    version->stretchedFor = coming_ ? 1 : goesOn ? version->stretchedFor + Time::realDelta : 0;
     version->lastStretched = Time::frame;
   }
   return {version->texture.get(), {0, 0, 1, 1}};

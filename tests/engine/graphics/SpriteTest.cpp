@@ -55,6 +55,14 @@ TEST_F(SpriteTest, WhatIsDrawnAheadIsSharpAtOnce) {
   EXPECT_EQ(sky->At(1.9f).texture->Width(), 1026);
 }
 
+// Such as a singer who was smaller in another menu.
+TEST_F(SpriteTest, WhatComesIntoViewIsSharpAtOnce) {
+  const auto* sky = Resources::Load<Sprite>("Pictures/dusk");
+  sky->At(1);
+  Step(2);
+  EXPECT_EQ(sky->At(1.9f).texture->Width(), 1026);
+}
+
 TEST_F(SpriteTest, SheetsNameTheirParts) {
   auto* right = Resources::Load<Sprite>("Pictures/sheet#right");
   ASSERT_TRUE(right);
