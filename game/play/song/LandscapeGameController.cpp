@@ -226,7 +226,10 @@ Ref<TextScoreBonusEffect> LandscapeGameController::TakeTextEffect(Ref<TextScoreB
 // ---- Cameras -----------------------------------------------------------------------------------------
 
 void LandscapeGameController::FitCamerasToScreen() {
-  FitCameras(16 / 9.f, GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT);
+  constexpr float kStageHeight =
+      11.4f;  // as much as upright songs show: half a screen may be upright here, too
+  FitCameras(16 / 9.f, GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT,
+             std::min(kStageWidth, kStageHeight * mainCamera->Aspect()));
   KeepCompanionInSight();
 }
 
