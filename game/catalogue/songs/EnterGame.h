@@ -26,7 +26,7 @@ struct SongRequest {
   std::function<void(float)> onProgress = {};
 };
 
-// The scene's own controller waits for it, not one of its pages: another finger may close that.
+// `from`: the controller of the whole scene. Were it that of a page, another finger could close it meanwhile.
 void EnterGame(SceneController& from, SongRequest request);
 Routine<> EnterGameCor(Ref<SceneController> from, SongRequest request);
 

@@ -117,8 +117,8 @@ class NoHigherThanScreen : public Component, public HasNeeds {
 };
 REGISTER_FOR_PACKS(NoHigherThanScreen);
 
-// Cuts off what lies below it while the window is wide, and other things stand beside it. In others the window's
-// edges do.
+// Cuts off its content at its own edges while the window is wide, as other things stand beside it there. Else that
+// reaches the edges of the window.
 class WideMask : public Component, public HasNeeds {
  public:
   float ratio = 1.6f;  // a window is wide from here on

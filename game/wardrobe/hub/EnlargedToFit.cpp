@@ -4,7 +4,7 @@
 #include "engine/ui/UiRect.h"
 
 // Draws an element that fills the one above it as large as it can be there, while `units` of it are seen at
-// once. Where there is less height it is a little smaller at most than it was laid out.
+// once. For lack of height it gets only a little smaller than it was laid out.
 class EnlargedToFit : public Component {
  public:
   Vec2 units{1080, 580};
