@@ -127,11 +127,18 @@ void CharacterBuilderView::CharacterDataToJson() {
 // ---- Who it plays ------------------------------------------------------------------------------------
 
 void CharacterBuilderView::UseThisCharacter() {
-  if (inputFieldId->Value().empty()) return Toast(Translated("Please input character id"));
-  const auto kept = CharacterGifData::LoadById(character->characterData.id);
-  if (!kept || kept->ToJson() != inputFieldData->Value()) OnSaveButtonClick();  // it was only tried out
+  const std::string typed = inputFieldId->Value();
+  if (typed.empty()) return Toast(Translated("Please input character id"));
+  const auto isKept = [this] {
+    const auto kept = CharacterGifData::LoadById(character->characterData.id);
+    return kept && kept->ToJson() == inputFieldData->Value();
+  };
+  if (!isKept()) {  // it was only tried out
+    auto other = typed == character->characterData.id ? std::nullopt : CharacterGifData::LoadById(typed);
+    other ? Take(std::move(*other)) : OnSaveButtonClick();  // only Save writes over somebody else
+  }
+  if (!isKept()) return;
   const std::string& id = character->characterData.id;
-  if (!CharacterGifData::LoadById(id)) return;
   PlayerStorage::SetInUse(RoleAt(roleIndex).prefix, id);
   SelectedCharacterResource::Instance()->ResetSelectedCharacter();
   const std::string role = Translated(RoleAt(roleIndex).name);
@@ -201,9 +208,7 @@ void CharacterBuilderView::LoadListCharacterDataIntoTextField() {
       return (data.*list)[i];
     };
   };
-  AddText("Id", [](Data& data) -> std::string& {
-    return data.id;
-  })->onEndEdit.Add(Bind([this](const std::string& typed) { inputFieldId->SetValue(typed); }));
+  AddText("Id", [](Data& data) -> std::string& { return data.id; });
   AddText("Health Icon", [](Data& data) -> std::string& { return data.health_icon_url; });
   AddText("Health Die Icon", [](Data& data) -> std::string& { return data.health_icon_die_url; });
   AddHeading("Foot Position");
@@ -246,21 +251,22 @@ void CharacterBuilderView::AddHeading(const std::string& text) {
   Instantiate(textRowTemplate, transformInputFieldHolder)->GetInChildren<Text>(true)->text = Translated(text);
 }
 
-// What was typed goes into the record, and from there into the text that is saved.
+// What was typed goes into the record, and from there into the text that is saved, under a new name if it is one.
 template <class Change>
 void CharacterBuilderView::OnEdit(InputField& input, Change change) {
   input.onEndEdit.Add(Bind([this, change](const std::string& typed) {
+    const std::string before = character->characterData.id;
     change(character->characterData, typed);
+    if (character->characterData.id != before) inputFieldId->SetValue(typed);
     CharacterDataToJson();
   }));
 }
 
-InputField* CharacterBuilderView::AddText(const std::string& heading, Field<std::string> field) {
+void CharacterBuilderView::AddText(const std::string& heading, Field<std::string> field) {
   AddHeading(heading);
   auto* input = Instantiate(inputRowTemplate, transformInputFieldHolder)->GetInChildren<InputField>(true);
   input->SetValue(field(character->characterData));
   OnEdit(*input, [field](CharacterGifData& data, const std::string& typed) { field(data) = typed; });
-  return input;
 }
 
 InputField* CharacterBuilderView::AddInline(const std::string& label, InputContent content,

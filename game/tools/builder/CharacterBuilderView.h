@@ -75,7 +75,7 @@ class CharacterBuilderView : public BPMTick {
   Routine<> ShowWhenLoaded(RoutineHandle<> loading);
 
   void AddHeading(const std::string& text);
-  InputField* AddText(const std::string& heading, Field<std::string> field);
+  void AddText(const std::string& heading, Field<std::string> field);
   void AddNumber(const std::string& label, Field<float> field);
   void AddInteger(const std::string& label, Field<int> field);
   void AddColors(const std::string& heading, std::vector<int> CharacterGifData::*colors);

@@ -79,6 +79,25 @@ TEST_F(CharacterBuilderTest, WhatIsTypedIsSavedAndPlayed) {
       << "the player hasn't made her";
 }
 
+TEST_F(CharacterBuilderTest, OnlySaveWritesOverSomebodyElse) {
+  for (const char* id : {"nova", "other"}) {
+    maker->inputFieldId->SetValue(id);
+    maker->OnSaveButtonClick();
+  }
+  Type(Row("Size"), "2");
+  maker->inputFieldId->SetValue("nova");
+  Type(Row("Name"), "other");  // nothing new
+  maker->UseThisCharacter();
+  EXPECT_EQ(PlayerStorage::GetBoyfriendInUse(), "nova");
+  EXPECT_EQ(CharacterGifData::LoadById("nova")->scale, 1);
+
+  Type(Row("Size"), "2");
+  maker->inputFieldId->SetValue("captain-pinch");
+  PlayerStorage::SetInUse("", "");
+  maker->UseThisCharacter();
+  EXPECT_EQ(PlayerStorage::GetBoyfriendInUse(), "") << "nobody can be saved as him";
+}
+
 TEST_F(CharacterBuilderTest, TheFormGoesOnFromTheText) {
   Type(maker->inputFieldData.Get(), R"({"id": "typed", "speed": 2})");
   Type(Row("Size"), "3");
