@@ -42,7 +42,11 @@ void CharacterBuilderView::Start() {
   BPMTick::Start();
   // Before the form writes over it.
   inputFieldData->onEndEdit.Add(Bind([this](const std::string& typed) {
-    if (typed != character->characterData.ToJson()) ReadRecord();
+    if (typed == character->characterData.ToJson()) return;
+    const std::string before = character->characterData.id;
+    if (!ReadRecord() || inputFieldId->Value() != before) return;
+    // Another's record isn't saved over the one that was here.
+    if (const std::string& id = character->characterData.id; !id.empty()) inputFieldId->SetValue(id);
   }));
   if (!spritesIcon.empty()) imgIconType->sprite = spritesIcon[size_t(roleIndex) % spritesIcon.size()];
   const std::string inUse = PlayerStorage::GetBoyfriendInUse();

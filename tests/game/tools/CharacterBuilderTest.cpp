@@ -105,6 +105,14 @@ TEST_F(CharacterBuilderTest, TheFormGoesOnFromTheText) {
   EXPECT_EQ(std::tuple(now.id, now.speed, now.scale), std::tuple("typed", 2, 3));
 }
 
+TEST_F(CharacterBuilderTest, APastedRecordBringsItsNameUnlessOneIsTyped) {
+  Type(maker->inputFieldData.Get(), R"({"id": "pasted"})");
+  EXPECT_EQ(maker->inputFieldId->Value(), "pasted") << "Save would write over the one before";
+  maker->inputFieldId->SetValue("mine");
+  Type(maker->inputFieldData.Get(), R"({"id": "another"})");
+  EXPECT_EQ(maker->inputFieldId->Value(), "mine");
+}
+
 TEST_F(CharacterBuilderTest, SingersOfTheGameKeepTheirNames) {
   const std::string id = "captain-pinch";
   PlayerStorage::SetInUse("OP-", id);
