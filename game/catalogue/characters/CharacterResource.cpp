@@ -22,7 +22,8 @@ REGISTER(EmptyCharacterResource);
 
 // "default-bf" as "Default-bf".
 static std::string Capitalized(const std::string& id) {
-  return id.empty() ? "" : ToUpper(id.substr(0, 1)) + id.substr(1);
+  const std::u32string letters = ToCodePoints(id);  // players also begin with a smiling face
+  return id.empty() ? "" : ToUpper(ToUtf8(letters.substr(0, 1))) + ToUtf8(letters.substr(1));
 }
 
 std::string CharacterResource::GetDisplayName() const {

@@ -50,6 +50,14 @@ TEST_F(SelectedCharacterResourceTest, TheStoredOneOrTheDefault) {
   EXPECT_EQ(chosen->Girlfriend().resource->GetDisplayName(), "Mine");
 }
 
+TEST_F(SelectedCharacterResourceTest, NamesBeginWithACapitalIfTheyCan) {
+  for (const auto& [id, name] : {std::pair("élan", "Élan"), {"😀 smile", "😀 smile"}, {"", ""}}) {
+    CharacterResource singer;
+    singer.id = id;
+    EXPECT_EQ(singer.GetDisplayName(), name);
+  }
+}
+
 TEST_F(SelectedCharacterResourceTest, IdsStayInTheirFolder) {
   CharacterGifData data;
   data.id = "../../evil";
