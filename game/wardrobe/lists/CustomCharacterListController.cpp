@@ -5,6 +5,7 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UiRect.h"
 #include "game/catalogue/characters/OwnCharacters.h"
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/foundation/image/ImageDownloader.h"
@@ -41,12 +42,21 @@ void CustomCharacterListController::FreeOwn() {
 // The player may have made another one meanwhile.
 void CustomCharacterListController::Enable() {
   if (IsBuilt()) RebuildList();
-  imgIconType->Object()->Parent()->SetActive(true);
+  ShowPartButton(true);
   CharacterResourceCollectionController::Enable();
 }
 void CustomCharacterListController::Disable() {
   CharacterResourceCollectionController::Disable();
-  imgIconType->Object()->Parent()->SetActive(false);
+  ShowPartButton(false);
+}
+
+// Names that players have made up are as long as they like: they end before it.
+void CustomCharacterListController::ShowPartButton(bool isShown) {
+  auto* button = imgIconType->Object()->Parent()->Get<UiRect>();
+  button->Object()->SetActive(isShown);
+  auto* name = panel->tName->Get<UiRect>();
+  const float room = button->SizeDelta().x + 20;
+  name->SetSizeDelta(name->SizeDelta() - Vec2{isShown ? room : -room, 0});
 }
 
 std::vector<SelectEntry> CustomCharacterListController::ListEntries() {
