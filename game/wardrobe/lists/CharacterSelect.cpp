@@ -215,12 +215,13 @@ void CharacterSelect::UseCell(SelectEntryPtr entry) {
 }
 
 // The preview fetches what is looked at. Where that failed before, it tries once more. Once the player looks at
-// something else, it is fetched without it.
+// something else, or at the same singer in a part that is still locked, it is fetched without it.
 Routine<bool> CharacterSelect::FetchRoutine(SelectEntryPtr entry) {
   const auto isThere = [entry] { return !entry->resource || entry->resource->IsDownloaded(); };
+  const std::string part = selectId;
   if (!isThere() && !isLoadingPreview_) Preview(entry);
   while (!isThere() && isLoadingPreview_ && current_ == entry) co_await NextFrame();
-  if (!isThere() && (current_ != entry || !IsActive())) {
+  if (!isThere() && (current_ != entry || selectId != part || !IsActive())) {
     co_return co_await DownloadManager::Fetch(entry->resource);
   }
   const bool isOldAtOnce = GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA <= 0;  // then it is there if it is seen
