@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/Resources.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -44,6 +45,8 @@ void CustomCharacterListController::Enable() {
   if (IsBuilt()) RebuildList();
   ShowPartButton(true);
   CharacterResourceCollectionController::Enable();
+  // Those of others may be many: they come once they are looked at.
+  for (const Ref<CharacterResource>& singer : own_) StartRoutine(ShowFace(Find(singer->id)));
 }
 void CustomCharacterListController::Disable() {
   CharacterResourceCollectionController::Disable();
@@ -119,10 +122,15 @@ Routine<Ref<SceneObject>> CustomCharacterListController::ShowPreviewRoutine(Sele
   co_return shown;
 }
 
+Routine<> CustomCharacterListController::ShowFace(SelectEntryPtr entry) {
+  co_await LoadIcon(entry);
+  scroller->RefreshVisibleCells();
+}
+
 // Their own, or that of all who have none.
 Routine<> CustomCharacterListController::LoadIcon(SelectEntryPtr entry) {
-  if (entry->Picture()) co_return;
-  Ref<Sprite> icon;
+  if (!entry->resource || entry->Picture()) co_return;
+  Ref<Sprite> icon = Resources::Load<CharacterGif>("Prefabs/bf-gif-prefab")->icon;
   if (const std::string url = entry->resource->gifCharacterData.health_icon_url; !url.empty()) {
     const Ref<TextureSprite> face =
         co_await ImageDownloader::DownloadImageCor(url, FileDownloaderServiceClient::GetLocalPath(url));
@@ -130,10 +138,9 @@ Routine<> CustomCharacterListController::LoadIcon(SelectEntryPtr entry) {
       faces_.emplace_back(face.Get());
       const Vec2 all = face->Size();
       face->part = {0, 0, all.x / float(CharacterGif::CountIcons(*face)), all.y};
+      icon = face;
     }
-    icon = face;
   }
-  if (!icon && previewObject) icon = previewObject->Get<Character>()->icon;
   if (entry->resource) entry->resource->iconSprite = icon;  // the list may be another one by now
 }
 

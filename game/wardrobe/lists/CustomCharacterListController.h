@@ -28,6 +28,7 @@ class CustomCharacterListController : public CharacterResourceCollectionControll
   void OnUnlocked(SelectEntryPtr entry) override;
 
  private:
+  Routine<> ShowFace(SelectEntryPtr entry);
   Routine<> LoadIcon(SelectEntryPtr entry);
   void FreeOwn();
   void ShowPartButton(bool isShown);
