@@ -96,7 +96,11 @@ Routine<> CharacterGif::FetchFiles(bool withPoses) {
     if (withPoses && Time::real - start > kUnnoticed) wheel.Show();
     co_await NextFrame();
   }
-  for (const auto& [url, file] : coming) files_[url] = file.Result().value_or("");
+  missing.clear();
+  for (const auto& [url, file] : coming) {
+    files_[url] = file.Result().value_or("");
+    if (files_[url].empty()) missing.insert(url);
+  }
 }
 
 bool CharacterGif::HasPictures() const {
@@ -138,6 +142,7 @@ void CharacterGif::AddHoldAnimations() {
 // Waits, hidden, until it is asked for.
 void CharacterGif::Prepare(const GifAnimation& animation, std::shared_ptr<const Gif> gif) {
   if (!gif->error.empty()) {  // then the one before stays
+    missing.insert(animation.url);
     // Earlier versions kept what a server said in place of a picture.
     if (Url::IsWeb(animation.url) && !AssetServiceClient::CheckPicture(files_[animation.url]).empty())
       animation.DeleteCachedFile();
@@ -194,7 +199,10 @@ Routine<> CharacterGif::LoadIcons() {
 Routine<Ref<TextureSprite>> CharacterGif::ReadIcon(std::string url) {
   if (files_[url].empty()) co_return nullptr;
   std::unique_ptr<TextureSprite> image = co_await GuestPicture::Read(files_[url]);
-  if (!image) co_return nullptr;
+  if (!image) {
+    missing.insert(url);
+    co_return nullptr;
+  }
   const Ref<TextureSprite> icon = image.get();
   icons_.push_back(std::move(image));
   co_return icon;

@@ -3,6 +3,7 @@
 // stage; then each plays on an object of its own, and only one of them is seen.
 
 #include <map>
+#include <set>
 #include <utility>
 
 #include "engine/animation/GifPlayer.h"
@@ -11,8 +12,9 @@
 class CharacterGif : public Character {
  public:
   CharacterGifData characterData;
-  bool isLoaded = false;     // nothing moves before that
-  bool HasPictures() const;  // false when none could be had
+  bool isLoaded = false;          // nothing moves before that
+  bool HasPictures() const;       // false when none could be had
+  std::set<std::string> missing;  // addresses that no picture came from
   Ref<GifPlayer> currentPlayer;
   Ref<SceneObject> currentAnimationObject;
 
