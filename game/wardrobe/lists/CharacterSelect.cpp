@@ -9,7 +9,6 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdsManager.h"
-#include "game/basis/GameConfig.h"
 #include "game/catalogue/characters/CharacterResource.h"
 #include "game/catalogue/packs/CustomObjectCacheManager.h"
 #include "game/catalogue/packs/DownloadManager.h"
@@ -224,8 +223,8 @@ Routine<bool> CharacterSelect::FetchRoutine(SelectEntryPtr entry) {
   if (!isThere() && (current_ != entry || selectId != part || !IsActive())) {
     co_return co_await DownloadManager::Fetch(entry->resource);
   }
-  const bool isOldAtOnce = GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA <= 0;  // then it is there if it is seen
-  co_return isThere() || (isOldAtOnce && current_ == entry && previewInstance);
+  // What is seen can be used, also when it is old at once, or when a singer lacks one of its poses.
+  co_return isThere() || (current_ == entry && previewInstance);
 }
 
 Routine<> CharacterSelect::UseCellRoutine(SelectEntryPtr entry) {

@@ -302,6 +302,19 @@ TEST_F(ChoosingTest, ASingerWhoComesLateHasThePartsThatWereChosen) {
   EXPECT_EQ(PlayerStorage::GetOpponentInUse(), "default-op");
 }
 
+TEST_F(ChoosingTest, ASingerWhoLacksOnePoseCanBeUsed) {
+  CharacterGifData pete = Resources::Load<CharacterResource>("characters/fridge-pete")->gifCharacterData;
+  pete.animations.back().url = "https://gone.test/pose.gif";
+  ASSERT_TRUE(pete.Save());
+  OwnCharacters::AddNewCharacter(pete.id);
+  SaveStore::SetCharacterUnlocked("", pete.id, 1);
+  Tap("Wardrobe");
+  Tap("Kinds/Custom");
+  ASSERT_TRUE(IsAlive(pete.id));
+  Tap("Use");
+  EXPECT_TRUE(Until([&] { return PlayerStorage::GetBoyfriendInUse() == pete.id; }));
+}
+
 TEST_F(ChoosingTest, ASingerWhoComesLateDoesNotTakeThePlaceOfALaterChoice) {
   LateServer server(*Files::Read("assets/chars/fridge-pete/Idle.gif"));
   const std::string pete = AddPete(server);
