@@ -22,6 +22,8 @@ REGISTER_FOR_PACKS(CharacterGif);
 
 namespace {
 
+constexpr char kNoPicture[] = "There is no picture at {0}";
+
 // Where the file is then; empty when it can't be had.
 Routine<std::string> Download(std::string url) {
   if (CharacterGifData::IsLocal(url)) {
@@ -96,10 +98,10 @@ Routine<> CharacterGif::FetchFiles(bool withPoses) {
     if (withPoses && Time::real - start > kUnnoticed) wheel.Show();
     co_await NextFrame();
   }
-  missing.clear();
+  faults.clear();
   for (const auto& [url, file] : coming) {
     files_[url] = file.Result().value_or("");
-    if (files_[url].empty()) missing.insert(url);
+    if (files_[url].empty()) faults[url] = kNoPicture;
   }
 }
 
@@ -142,7 +144,7 @@ void CharacterGif::AddHoldAnimations() {
 // Waits, hidden, until it is asked for.
 void CharacterGif::Prepare(const GifAnimation& animation, std::shared_ptr<const Gif> gif) {
   if (!gif->error.empty()) {  // then the one before stays
-    missing.insert(animation.url);
+    faults[animation.url] = "This can't be played as a GIF: {0}";
     // Earlier versions kept what a server said in place of a picture.
     if (Url::IsWeb(animation.url) && !AssetServiceClient::CheckPicture(files_[animation.url]).empty())
       animation.DeleteCachedFile();
@@ -200,7 +202,7 @@ Routine<Ref<TextureSprite>> CharacterGif::ReadIcon(std::string url) {
   if (files_[url].empty()) co_return nullptr;
   std::unique_ptr<TextureSprite> image = co_await GuestPicture::Read(files_[url]);
   if (!image) {
-    missing.insert(url);
+    faults[url] = kNoPicture;
     co_return nullptr;
   }
   const Ref<TextureSprite> icon = image.get();

@@ -3,7 +3,6 @@
 // stage; then each plays on an object of its own, and only one of them is seen.
 
 #include <map>
-#include <set>
 #include <utility>
 
 #include "engine/animation/GifPlayer.h"
@@ -12,9 +11,9 @@
 class CharacterGif : public Character {
  public:
   CharacterGifData characterData;
-  bool isLoaded = false;          // nothing moves before that
-  bool HasPictures() const;       // false when none could be had
-  std::set<std::string> missing;  // addresses that no picture came from
+  bool isLoaded = false;                      // nothing moves before that
+  bool HasPictures() const;                   // false when none could be had
+  std::map<std::string, std::string> faults;  // in English, by the address that no picture came from: {0}
   Ref<GifPlayer> currentPlayer;
   Ref<SceneObject> currentAnimationObject;
 

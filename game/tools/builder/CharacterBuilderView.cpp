@@ -183,9 +183,10 @@ Routine<> CharacterBuilderView::ShowWhenLoaded(RoutineHandle<> loading) {
   character->Object()->SetLocalScale(previewScale * character->characterSelectionScale);
   character->SetPosition(tFloor->Position());
   ShowAnimation(0);
-  if (character->missing.empty()) co_return;
+  if (character->faults.empty()) co_return;
   co_await RealSeconds(2.5f);  // until it was read that the character is saved
-  Toast(TextUtil::Fill(Translated("There is no picture at {0}"), {*character->missing.begin()}));
+  const auto& [address, fault] = *character->faults.begin();
+  Toast(TextUtil::Fill(Translated(fault), {address}));
 }
 
 // The floor moves with the window.
