@@ -198,7 +198,7 @@ void CharacterBuilderView::LateFrame() {
 
 void CharacterBuilderView::ShowAnimation(int step) {
   const int count = int(character->characterData.animations.size());
-  if (count == 0) return;
+  if (count == 0) return statusText->text.clear();
   animationIndex = (animationIndex + step + count) % count;
   const std::string& name = character->characterData.animations[size_t(animationIndex)].name;
   character->SetTrigger(name);
