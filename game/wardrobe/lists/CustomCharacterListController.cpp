@@ -6,7 +6,6 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "engine/ui/UiRect.h"
 #include "game/catalogue/characters/OwnCharacters.h"
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/foundation/image/ImageDownloader.h"
@@ -43,23 +42,14 @@ void CustomCharacterListController::FreeOwn() {
 // The player may have made another one meanwhile.
 void CustomCharacterListController::Enable() {
   if (IsBuilt()) RebuildList();
-  ShowPartButton(true);
+  panel->ShowBesideName(*imgIconType->Object()->Parent(), true);
   CharacterResourceCollectionController::Enable();
   // Those of others may be many: they come once they are looked at.
   for (const Ref<CharacterResource>& singer : own_) StartRoutine(ShowFace(Find(singer->id)));
 }
 void CustomCharacterListController::Disable() {
   CharacterResourceCollectionController::Disable();
-  ShowPartButton(false);
-}
-
-// Names that players have made up are as long as they like: they end before it.
-void CustomCharacterListController::ShowPartButton(bool isShown) {
-  auto* button = imgIconType->Object()->Parent()->Get<UiRect>();
-  button->Object()->SetActive(isShown);
-  auto* name = panel->tName->Get<UiRect>();
-  const float room = button->SizeDelta().x + 20;
-  name->SetSizeDelta(name->SizeDelta() - Vec2{isShown ? room : -room, 0});
+  panel->ShowBesideName(*imgIconType->Object()->Parent(), false);
 }
 
 std::vector<SelectEntry> CustomCharacterListController::ListEntries() {

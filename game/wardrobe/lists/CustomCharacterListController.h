@@ -31,7 +31,6 @@ class CustomCharacterListController : public CharacterResourceCollectionControll
   Routine<> ShowFace(SelectEntryPtr entry);
   Routine<> LoadIcon(SelectEntryPtr entry);
   void FreeOwn();
-  void ShowPartButton(bool isShown);
 
   std::vector<Ref<CharacterResource>> own_;  // the player's, read anew each time
   std::vector<std::unique_ptr<Asset>> faces_;

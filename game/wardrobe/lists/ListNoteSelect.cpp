@@ -20,14 +20,14 @@ std::string ListNoteSelect::GuideText(const SelectEntry& entry) const {
 void ListNoteSelect::Disable() {
   BaseObjectListController::Disable();
   CloseColorPicker();
-  buttonColors->SetActive(false);
+  panel->ShowBesideName(*buttonColors, false);
 }
 
 // The game's own notes keep their colours.
 Routine<Ref<SceneObject>> ListNoteSelect::ShowPreviewRoutine(SelectEntryPtr entry) {
   currentTheme = nullptr;
   CloseColorPicker();
-  buttonColors->SetActive(entry->id != SkinKind::Note.defaultId);
+  panel->ShowBesideName(*buttonColors, entry->id != SkinKind::Note.defaultId);
   return BaseObjectListController::ShowPreviewRoutine(entry);
 }
 

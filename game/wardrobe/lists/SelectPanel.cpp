@@ -3,6 +3,7 @@
 #include "engine/core/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UiRect.h"
 #include "game/catalogue/characters/CharacterResource.h"
 #include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/text/TextTranslator.h"
@@ -21,6 +22,15 @@ void SelectPanel::Show(const SelectEntry& entry, SelectButtons buttons) {
   gButtonUnlockAds->SetActive(buttons.ads);
   gButtonEvent->SetActive(buttons.event);
   gInUse->SetActive(list->IsInUse(entry));
+}
+
+// Both end before it then.
+void SelectPanel::ShowBesideName(SceneObject& button, bool isShown) {
+  if (button.IsActiveSelf() == isShown) return;
+  button.SetActive(isShown);
+  const float room = UiRect::Of(button).SizeDelta().x + 20;
+  for (const Ref<Text>& text : {tName, tDescription})
+    text->Area().SetSizeDelta(text->Area().SizeDelta() - Vec2{isShown ? room : -room, 0});
 }
 
 void SelectPanel::ShowAvatar(const Ref<Sprite>& sprite) {

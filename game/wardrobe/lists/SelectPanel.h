@@ -31,7 +31,8 @@ class SelectPanel : public Component {
   Ref<SkillContainerController> skillContainer;
 
   void Show(const SelectEntry& entry, SelectButtons buttons);
-  void ShowAvatar(const Ref<Sprite>& sprite);  // none hides it
+  void ShowBesideName(SceneObject& button, bool isShown);  // and the description
+  void ShowAvatar(const Ref<Sprite>& sprite);              // none hides it
   void LetAvatarNod(int bpm);
   void ShowGuide(const std::string& text);  // an empty one hides it
   void ShowSkills(const SelectEntry& entry);
