@@ -5,10 +5,8 @@
 #include "engine/assets/PackClasses.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Tween.h"
-#include "engine/input/Input.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "engine/ui/UiFinder.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/modes/battle/MusicBattleGameController.h"
 
@@ -18,12 +16,6 @@ static void RunOut(Image& clock, float seconds) {
   clock.fillAmount = 1;
   Tweens::Kill(clock.Self());
   Tweens::Fill(clock, 0, seconds).Ease(Ease::Linear);
-}
-
-// Here, since battles that come as packs can't give their buttons keys.
-void MusicBattleGameUI::Frame() {
-  if (!gameOverPopup->IsActive() || !Input::IsKeyDown("escape")) return;
-  if (!UiFinder::CoverOf(*gameOverPopup)) OnClickButtonHome();
 }
 
 void MusicBattleGameUI::ShowPreparePhase(float seconds) {

@@ -16,7 +16,6 @@ class MusicBattleGameUI : public Component, public HasNeeds {
   Ref<SceneObject> gameOverPopup, winPopup, losePopup;
   Ref<AudioClip> soundWin, soundLose;
 
-  void Frame() override;
   void ShowPreparePhase(float seconds);
   void ShowAttackPhase(float seconds);
   void UpdateNumPlayerCharacterAvailable(int count);

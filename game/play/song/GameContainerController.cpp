@@ -3,6 +3,9 @@
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Time.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Window.h"
+#include "engine/ui/Pointer.h"
 #include "game/ads/AdsManager.h"
 #include "game/basis/AnalyticsService.h"
 #include "game/basis/DebugLog.h"
@@ -36,6 +39,14 @@ void GameContainerController::Start() {
   AudioManager2::Instance()->StopBGM();
   LogGASongStart(song->id);
   if (AdsManager::ins && AdsManager::ins->IsBannerNoRefreshInGameEnable()) AdsManager::SetBanner(true);
+}
+
+// Here, since a pack may bring no way out, or lay something over it. What the game itself shows above all of the
+// pack, such as a question, keeps the key.
+void GameContainerController::Frame() {
+  if (!Input::IsKeyDown("escape")) return;
+  const SceneObject* top = UiPointer::ObjectAt(Screen::Size() / 2);
+  if (!top || top->IsBelow(Object())) LoadScene(SCENE_MODE_SELECT());
 }
 
 void GameContainerController::BeginSong(SongPtr song) {

@@ -11,6 +11,7 @@ class GameContainerController : public SceneController {
   bool isMapLoaded = false;
 
   void Start() override;
+  void Frame() override;
   void BeginSong(SongPtr song);
   Routine<> CheckMapRoutine(SongPtr song);
   void GoToHome() override;

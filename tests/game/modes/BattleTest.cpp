@@ -2,7 +2,6 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Time.h"
-#include "engine/input/Input.h"
 #include "engine/platform/Window.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
@@ -10,7 +9,6 @@
 #include "game/ads/AppOpenAdsManager.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/songs/SongLists.h"
-#include "game/foundation/overlay/CommonPopup.h"
 #include "game/loopmixer/mix/LoopCharacter.h"
 #include "game/loopmixer/mix/MusicBattleCharacter.h"
 #include "game/modes/battle/BattleCharacterSlot.h"
@@ -147,23 +145,6 @@ TEST_F(BattleTest, WhoComesBackIsWellAgain) {
       (Battle().*&AnyBattle::AttackRoutine)(Battle().listEnemyCharacterSlots[0], &place, 5, 0));
   Step(30);
   EXPECT_EQ(place.character.Get(), fighter);
-}
-
-TEST_F(BattleTest, EscapeLeadsBackOnlyFromItsEndAndNotBehindAQuestion) {
-  const auto press = [this] {
-    Input::FeedKey("escape", true);
-    Step();
-    Input::FeedKey("escape", false);
-    Step();
-    return Battle().isLoadingScene;
-  };
-  Step(60);  // the loading screen goes
-  EXPECT_FALSE(press());
-  Battle().gameUI->ShowGameOverPopup(false);
-  CommonPopup::Ask("", "Shall we?", [] {});
-  EXPECT_FALSE(press());
-  Tap("No");
-  EXPECT_TRUE(press());
 }
 
 TEST_F(BattleTest, AWonBattleIsSeenInTheListOfRivals) {

@@ -9,6 +9,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/input/Input.h"
 #include "engine/net/Http.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/World.h"
@@ -25,6 +26,7 @@
 #include "game/catalogue/songs/DataTransaction.h"
 #include "game/foundation/dialog/Dialog.h"
 #include "game/foundation/overlay/AlphaLoading.h"
+#include "game/foundation/overlay/CommonPopup.h"
 #include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/widgets/ShowAnimation.h"
 #include "game/hud/bars/MusicTimeBar.h"
@@ -169,6 +171,15 @@ class GameFlowTest : public GameTest {
     level->gameDifficultMode = DifficultyMode::normal;
   }
 
+  // The song comes over the network, with all of its play.
+  void UsePack(const std::string& id, const std::string& map, std::map<std::string, std::string> files = {}) {
+    const std::string path = "maps/" + id + ".json", address = "https://a.test/" + id;
+    files[path] = map;
+    Http::Answer(address, {.status = 200, .body = PackBundle(id, {path}, files)});
+    song->id = id;
+    song->isIncludeInBuild = false;
+    song->songUrlCollection.songUrls[1].assetUrl = address;
+  }
   void StartSong(const char* scene = "Game") {
     Scenes::Load(scene);
     Step();
@@ -771,12 +782,7 @@ TEST_F(GameFlowTest, WhatAPackHasGotWrongIsToldToWhoeverWantsToPlayIt) {
        R"({ "from": "maps/harbourmix", "children": [{ "name": "Canvas", "active": false }] })"}};
   for (const auto& [id, map] : packs) {
     SCOPED_TRACE(id);
-    const std::string file = std::string("maps/") + id + ".json";
-    song->id = id;
-    Http::Answer("https://a.test/" + song->id,
-                 {.status = 200, .body = PackBundle(id, {file}, {{file, map}})});
-    song->isIncludeInBuild = false;
-    song->songUrlCollection.songUrls[1].assetUrl = "https://a.test/" + song->id;
+    UsePack(id, map);
     Scenes::Load("GameContainer");
     Step();  // and what the last one had said is gone
     Until([] { return UiFinder::Control("OK"); });
@@ -784,21 +790,39 @@ TEST_F(GameFlowTest, WhatAPackHasGotWrongIsToldToWhoeverWantsToPlayIt) {
   }
 }
 
+TEST_F(GameFlowTest, EscapeLeadsOutOfAMixOrBattleWhateverItsPackShows) {
+  const auto press = [this] {
+    Input::FeedKey("escape", true);
+    Step();
+    Input::FeedKey("escape", false);
+    Step();
+    return Scenes::FindFirst<GameContainerController>()->isLoadingScene;
+  };
+  for (const std::string game : {"quaybattle", "harbourmix"}) {
+    SCOPED_TRACE(game);
+    UsePack("lid-" + game, R"({ "from": "maps/)" + game + R"(", "children": [
+      { "name": "Lid", "Canvas": { "sortingOrder": 800 }, "children": [
+        { "name": "All", "UiRect": { "anchorMin": [0, 0], "anchorMax": [1, 1] }, "Image": {} }] }] })");
+    Scenes::Load("GameContainer");
+    Step(90);  // the loading screen goes
+    ASSERT_FALSE(UiFinder::Control("OK"));
+    CommonPopup::Ask("", "Shall we?", [] {});
+    EXPECT_FALSE(press()) << "the question comes first";
+    Tap("No");
+    EXPECT_TRUE(press());
+  }
+}
+
 TEST_F(GameFlowTest, AnAnimationMayShowTheWayOutOfAMix) {
   for (const bool shows : {true, false}) {
     SCOPED_TRACE(shows);
-    song->id = shows ? "unveiled" : "veiled";
     const std::string keys = shows ? "0: false, 0.5: true" : "0: false";
-    const std::string map = "maps/" + song->id + ".json";
-    const std::map<std::string, std::string> files = {
-        {map, R"({ "from": "maps/harbourmix", "Animator": { "controller": "Veil" },
-                   "children": [{ "name": "Canvas", "active": false }] })"},
-        {"Veil.json", R"({ "is": "AnimationGraph", "states": [{ "clip": "VeilClip" }] })"},
-        {"VeilClip.json",
-         R"({ "is": "AnimationClip", "tracks": { "Canvas": { "active": ")" + keys + R"(" } } })"}};
-    Http::Answer("https://a.test/" + song->id, {.status = 200, .body = PackBundle(song->id, {map}, files)});
-    song->isIncludeInBuild = false;
-    song->songUrlCollection.songUrls[1].assetUrl = "https://a.test/" + song->id;
+    UsePack(shows ? "unveiled" : "veiled",
+            R"({ "from": "maps/harbourmix", "Animator": { "controller": "Veil" },
+                 "children": [{ "name": "Canvas", "active": false }] })",
+            {{"Veil.json", R"({ "is": "AnimationGraph", "states": [{ "clip": "VeilClip" }] })"},
+             {"VeilClip.json",
+              R"({ "is": "AnimationClip", "tracks": { "Canvas": { "active": ")" + keys + R"(" } } })"}});
     Scenes::Load("GameContainer");
     Step(60);
     EXPECT_EQ(bool(UiFinder::Control("OK")), !shows) << "what the player is told";
@@ -806,18 +830,14 @@ TEST_F(GameFlowTest, AnAnimationMayShowTheWayOutOfAMix) {
 }
 
 TEST_F(GameFlowTest, SingersMayStandBesideWhatLeadsTheirMixOnAWideScreenToo) {
-  Http::Answer("https://a.test/beside",
-               {.status = 200, .body = PackBundle("beside", {"maps/beside.json"}, {{"maps/beside.json", R"({
+  UsePack("beside", R"({
     "children": [
       { "name": "Game", "MusicLoopGameController": { "loopMusicController": "/Clock",
                                                      "loopCharacterSlots": ["/Quay/Place"] } },
       { "name": "Quay", "children": [{ "from": "Mixes/Place", "name": "Place" }] },
       { "name": "Clock", "LoopMusicController": {} },
       { "name": "Camera", "Camera": { "isMain": true } },
-      { "name": "Canvas", "Canvas": {}, "children": [{ "name": "SafeArea", "UiRect": {} }] }] })"}})});
-  song->id = "beside";
-  song->isIncludeInBuild = false;
-  song->songUrlCollection.songUrls[1].assetUrl = "https://a.test/beside";
+      { "name": "Canvas", "Canvas": {}, "children": [{ "name": "SafeArea", "UiRect": {} }] }] })");
   level->gameMode = GameMode::FreePlayLandscape;
   Scenes::Load("GameContainerLandscape");
   Until([] { return MusicLoopGameController::instance && MusicLoopGameController::instance->IsPlaying(); });
