@@ -44,13 +44,19 @@ void ChallengeWayOn::OnUnlockByAdsButtonClicked() {
 void ChallengeGameResult::Show(const GameActivityPtr& play) {
   DataTransaction& result = *DataTransaction::Instance();
   const bool isPassed = result.IsWin() && BaseChallenge::IsPassedBy(play);
+  const bool isGood = result.IsWin() && BaseChallenge::WasGood(play);
   result.gameResult = isPassed ? GameResultType::WIN : GameResultType::LOSE;
-  txtGameResult->text = ResultRules::Title(isPassed);
   ChallengeAchievement& goal = *BaseChallenge::PlayingChallengeAchievement;
+  const FilterProgress wanted = goal.Plays();
+  txtGameResult->text = isGood && !isPassed ? ResultRules::TitleOfGoodPlay(wanted.Target - wanted.Current)
+                                            : ResultRules::Title(isPassed);
+  glad->SetActive(isGood);
+  beaten->SetActive(!isGood);
+  if (!isGood) AudioManager2::Instance()->PlayBGMusicTemp(bgmPoor, true);
   txtResult->text = play ? goal.GetResultText(*play) : "";
   txtSongName->text = goal.Title();
   if (txtResult->text.empty()) txtResult->text = goal.Description();
-  ShowPlays(goal.Plays());
+  ShowPlays(wanted);
   btnHome->SetActive(true);
   btnNext->SetActive(isPassed);
   btnReplay->SetActive(!isPassed);
@@ -88,8 +94,8 @@ void ChallengeGameResultController::OpenResult() {
   } else {
     const auto& context = result.onBrokeChallengeContext;
     challengeBrokenGameResult->Show(context ? context->Record.get() : nullptr);
+    AudioManager2::Instance()->PlayBGMusicTemp(challengeGameResult->bgmPoor, true);
   }
-  if (!result.IsWin()) AudioManager2::Instance()->PlayBGMusicTemp(challengeGameResult->bgmPoor, true);
 }
 
 void ChallengeGameResultController::StartLoadNextLevel() {

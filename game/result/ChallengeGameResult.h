@@ -25,6 +25,7 @@ class ChallengeGameResult : public VeskGameResult {
  public:
   Ref<Text> txtGameResult;
   Ref<ChallengeWayOn> wayOn;
+  Ref<SceneObject> glad, beaten;       // the singer
   Ref<SceneObject> plays, playPrefab;  // where several are asked for: a mark for each, "Done" if it was good
 
   void Show(const GameActivityPtr& play);
@@ -33,7 +34,7 @@ class ChallengeGameResult : public VeskGameResult {
   void OnClickBtnUnlockAndNext() override { wayOn->OnUnlockByAdsButtonClicked(); }
   void OnClickBtnNext() override {}
 
-  FIELDS_OF(VeskGameResult, txtGameResult, wayOn, plays, playPrefab)
+  FIELDS_OF(VeskGameResult, txtGameResult, wayOn, glad, beaten, plays, playPrefab)
 
  protected:
   void SetupButtons() override {}

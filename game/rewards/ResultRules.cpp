@@ -68,6 +68,11 @@ std::string ResultRules::Title(bool isWin) {
                : "<color=#FF1300>" + Translated("LOSE") + "</color>";
 }
 
+std::string ResultRules::TitleOfGoodPlay(int stillWanted) {
+  return "<color=#FBEF73>" + TextUtil::Fill(Translated("GOOD! {0} MORE"), {std::to_string(stillWanted)}) +
+         "</color>";
+}
+
 std::string ResultRules::PaddedScore(int score) {
   constexpr size_t kDigits = 10;
   const std::string text = std::to_string(score);

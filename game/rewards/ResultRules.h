@@ -42,7 +42,8 @@ std::vector<BoostItemType> BoostsToOffer(const std::set<BoostItemType>& used, bo
 
 // ---- Texts ----
 std::string Title(bool isWin);
-std::string PaddedScore(int score);  // ten digits, those in front in a colour of their own
+std::string TitleOfGoodPlay(int stillWanted);  // where one isn't enough
+std::string PaddedScore(int score);            // ten digits, those in front in a colour of their own
 // One line after the other, as they are written.
 std::vector<std::string> ResultLines(const DataTransaction& result, bool isPractice, bool isBot, bool hasPP);
 

@@ -17,7 +17,7 @@ namespace {
 
 struct Verdict {
   GameActivityPtr play;
-  bool isPassed = false;
+  bool isPassed = false, isGood = false;
 } last;
 
 OnReset reset([] {
@@ -26,6 +26,16 @@ OnReset reset([] {
   BaseChallenge::PlayingChallengeAchievement = nullptr;
   BaseChallenge::VerticalMapScrollValue = 0;
 });
+
+const Verdict& VerdictOn(const GameActivityPtr& play) {
+  static const Verdict kNone;
+  ChallengeAchievement* goal = BaseChallenge::PlayingChallengeAchievement.get();
+  if (!play || !goal) return kNone;
+  if (last.play == play) return last;
+  const int before = goal->Plays().Current;
+  const bool isPassed = goal->HandleActivity(*play);
+  return last = {play, isPassed, isPassed || goal->Plays().Current > before};
+}
 
 void AddLine(std::string& text, const std::string& line) {
   if (!line.empty()) text += (text.empty() ? "" : "\n") + line;
@@ -114,11 +124,8 @@ void BaseChallenge::SetPlaying(ChallengeGoalPtr goal) {
   PlayingChallengeAchievement = std::move(goal);
 }
 
-bool BaseChallenge::IsPassedBy(const GameActivityPtr& play) {
-  if (!play || !PlayingChallengeAchievement) return false;
-  if (last.play != play) last = {play, PlayingChallengeAchievement->HandleActivity(*play)};
-  return last.isPassed;
-}
+bool BaseChallenge::IsPassedBy(const GameActivityPtr& play) { return VerdictOn(play).isPassed; }
+bool BaseChallenge::WasGood(const GameActivityPtr& play) { return VerdictOn(play).isGood; }
 
 std::vector<Ref<BaseChallenge>> BaseChallenge::NextChallenges() const {
   std::vector<Ref<BaseChallenge>> next = nextChallenges;

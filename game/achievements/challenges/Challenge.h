@@ -54,6 +54,7 @@ class BaseChallenge : public Asset {
   void SetPlaying(ChallengeGoalPtr goal);
   // Did this play reach the goal? Whoever asks about the same play gets the same answer, and it counts once.
   static bool IsPassedBy(const GameActivityPtr& play);
+  static bool WasGood(const GameActivityPtr& play);  // but a goal may ask for several such plays
 
   std::vector<Ref<BaseChallenge>> NextChallenges() const;  // without gaps
   bool HasNextChallenge() const { return !NextChallenges().empty(); }
