@@ -22,7 +22,7 @@ REGISTER_FOR_PACKS(CharacterGif);
 
 namespace {
 
-constexpr char kNoPicture[] = "There is no picture at {0}";
+constexpr char kNoPicture[] = "No picture came from {0}";
 
 // Where the file is then; empty when it can't be had.
 Routine<std::string> Download(std::string url) {

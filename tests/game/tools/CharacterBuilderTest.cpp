@@ -43,7 +43,7 @@ class CharacterBuilderTest : public GameTest {
 
 TEST_F(CharacterBuilderTest, WhatIsTypedIsSavedAndPlayed) {
   EXPECT_TRUE(maker->character->isLoaded);
-  Type(Row("Sings for so many 1/12 beats"), "7.5");
+  Type(Row("Sings for (1/12 beats)"), "7.5");
   Type(Row("Size"), "much");
   Type(Row("Sad face: address of the picture"), "https://a.test/b.png");
   Type(Row("Sings left"), "https://a.test/left.gif");
