@@ -14,6 +14,7 @@
 #include "game/online/AssetServiceClient.h"
 #include "game/online/FileDownloaderServiceClient.h"
 #include "game/save/PlayerStorage.h"
+#include "game/save/SaveStore.h"
 
 REGISTER(SelectedCharacterResource);
 
@@ -44,31 +45,32 @@ void SelectedCharacterResource::OnInit() {
   load(opponents, "characters/collections/opponents");
 }
 
+// Somebody made of GIFs goes before a singer of the game with the same name. Whom the player has removed in the
+// workshop leaves a record, though: then that singer is back, if the player has unlocked them.
 const SelectedCharacter& SelectedCharacterResource::Resolve(
-    SelectedCharacter& known, const Ref<CharacterResourceCollection>& collection, const std::string& id,
+    SelectedCharacter& known, const Ref<CharacterResourceCollection>& collection, const char* prefix,
     const char* defaultId) {
+  const std::string id = PlayerStorage::GetInUse(prefix, defaultId);
   if (known.resource && known.resource->id == id) return known;
   DebugLog::Log("SelectedCharacterResource :: in use: " + id);
   known.defaultId = defaultId;
   known.resource = collection ? collection->Find(id) : nullptr;
-  // Earlier versions let the player make somebody with the name of a singer of the game, who is back once the
-  // other one is removed.
   const auto isIt = [&id](const Ref<CharacterResource>& one) { return one && one->id == id; };
   const bool isListed = OwnCharacters::IsListed(id) || std::ranges::any_of(customCharacters, isIt);
-  if (known.resource && !isListed) return known;
+  if (known.resource && !isListed && SaveStore::IsCharacterUnlocked(prefix, id)) return known;
   if (CharacterGifData gif = GetCharacterGifData(id); !gif.id.empty())
     known.resource = CharacterResource::FromGifData(std::move(gif));
   return known;
 }
 
 const SelectedCharacter& SelectedCharacterResource::Boyfriend() {
-  return Resolve(boyfriend_, boyfriends, PlayerStorage::GetBoyfriendInUse(), PlayerStorage::DEFAULT_BF);
+  return Resolve(boyfriend_, boyfriends, "", PlayerStorage::DEFAULT_BF);
 }
 const SelectedCharacter& SelectedCharacterResource::Girlfriend() {
-  return Resolve(girlfriend_, girlfriends, PlayerStorage::GetGirlfriendInUse(), PlayerStorage::DEFAULT_GF);
+  return Resolve(girlfriend_, girlfriends, "GF-", PlayerStorage::DEFAULT_GF);
 }
 const SelectedCharacter& SelectedCharacterResource::Opponent() {
-  return Resolve(opponent_, opponents, PlayerStorage::GetOpponentInUse(), PlayerStorage::DEFAULT_OP);
+  return Resolve(opponent_, opponents, "OP-", PlayerStorage::DEFAULT_OP);
 }
 
 void SelectedCharacterResource::ResetSelectedCharacter() {

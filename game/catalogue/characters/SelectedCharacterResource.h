@@ -52,7 +52,7 @@ class SelectedCharacterResource : public Singleton<SelectedCharacterResource> {
 
  private:
   const SelectedCharacter& Resolve(SelectedCharacter& known,
-                                   const Ref<CharacterResourceCollection>& collection, const std::string& id,
+                                   const Ref<CharacterResourceCollection>& collection, const char* prefix,
                                    const char* defaultId);
   static bool Select(const Ref<CharacterResourceCollection>& collection, const char* prefix, int index);
   void Adopt(Ref<ResourceManager> manager);

@@ -17,12 +17,23 @@ REGISTER(CharacterBuilderView);
 
 namespace {
 
+using Singers = SelectedCharacterResource;
+
 struct Role {
   const char* prefix;  // of stored keys
   const char* name;
+  const SelectedCharacter& (Singers::*chosen)();
 };
-constexpr Role kRoles[] = {{"", "BOYFRIEND"}, {"GF-", "GIRLFRIEND"}, {"OP-", "OPPONENT"}};
+constexpr Role kRoles[] = {{"", "BOYFRIEND", &Singers::Boyfriend},
+                           {"GF-", "GIRLFRIEND", &Singers::Girlfriend},
+                           {"OP-", "OPPONENT", &Singers::Opponent}};
 const Role& RoleAt(int index) { return kRoles[std::clamp(index, 0, 2)]; }
+
+// Whom the player has made for a part; none while somebody else has it.
+std::optional<CharacterGifData> OwnSinger(const Role& role) {
+  const Ref<CharacterResource> singer = (Singers::Instance()->*role.chosen)().resource;
+  return singer && singer->IsGifCharacter() ? CharacterGifData::LoadById(singer->id) : std::nullopt;
+}
 
 void Toast(const std::string& text) { ToastManager::Instance()->showToast(text); }
 
@@ -40,18 +51,9 @@ bool WouldReplaceAnother(const std::string& id) {
 
 void CharacterBuilderView::Start() {
   BPMTick::Start();
-  // Before the form writes over it.
-  inputFieldData->onEndEdit.Add(Bind([this](const std::string& typed) {
-    if (typed == character->characterData.ToJson()) return;
-    const std::string before = character->characterData.id;
-    if (!ReadRecord() || inputFieldId->Value() != before) return;
-    // Another's record isn't saved over the one that was here.
-    if (const std::string& id = character->characterData.id; !id.empty()) inputFieldId->SetValue(id);
-  }));
+  inputFieldData->onEndEdit.Add(Bind([this](const std::string&) { OnTextEdited(); }));
   if (!spritesIcon.empty()) imgIconType->sprite = spritesIcon[size_t(roleIndex) % spritesIcon.size()];
-  const std::string inUse = PlayerStorage::GetBoyfriendInUse();
-  if (auto data = inUse.empty() ? std::nullopt : CharacterGifData::LoadById(inUse))
-    return Take(std::move(*data));
+  if (auto data = OwnSinger(RoleAt(roleIndex))) return Take(std::move(*data));
   inputFieldData->SetValue(sampleData ? sampleData->text : character->characterData.ToJson());
   OnUpdateButtonClick();
 }
@@ -66,6 +68,13 @@ bool CharacterBuilderView::ReadRecord() {
   SetRecord(std::move(*data));
   if (inputFieldId->Value().empty()) inputFieldId->SetValue(character->characterData.id);
   return true;
+}
+
+// Before the form writes over it.
+void CharacterBuilderView::OnTextEdited() {
+  if (inputFieldData->Value() == character->characterData.ToJson()) return;  // it was only looked at
+  const bool isNamed = inputFieldId->Value() != character->characterData.id;
+  if (ReadRecord() && !isNamed) inputFieldId->SetValue(character->characterData.id);
 }
 
 // The rows of the form are those of the record before, and so are a singer's face and whatever else a record may
@@ -99,15 +108,19 @@ void CharacterBuilderView::OnLoadButtonClick() {
   Toast(Translated("There is no such character"));
 }
 
-void CharacterBuilderView::OnSaveButtonClick() {
-  if (!ReadRecord()) return;
+bool CharacterBuilderView::Save() {
+  if (!ReadRecord()) return false;
   CharacterGifData data = character->characterData;
   const std::string id = data.id = inputFieldId->Value();
-  if (WouldReplaceAnother(id) || !data.Save()) return Toast(Translated("It can't be saved under this name"));
+  if (WouldReplaceAnother(id) || !data.Save()) {
+    Toast(Translated("It can't be saved under this name"));
+    return false;
+  }
   Take(std::move(data));
   OwnCharacters::AddNewCharacter(id);
   SelectedCharacterResource::Instance()->ResetSelectedCharacter();  // it may be in use
   Toast(Translated("Character saved") + ": " + id);
+  return true;
 }
 
 void CharacterBuilderView::OnRemoveButtonClick() {
@@ -131,18 +144,19 @@ void CharacterBuilderView::CharacterDataToJson() {
 // ---- Who it plays ------------------------------------------------------------------------------------
 
 void CharacterBuilderView::UseThisCharacter() {
-  const std::string typed = inputFieldId->Value();
-  if (typed.empty()) return Toast(Translated("Please input character id"));
-  const auto isKept = [this] {
-    const auto kept = CharacterGifData::LoadById(character->characterData.id);
-    return kept && kept->ToJson() == inputFieldData->Value();
-  };
-  if (!isKept()) {  // it was only tried out
-    auto other = typed == character->characterData.id ? std::nullopt : CharacterGifData::LoadById(typed);
-    other ? Take(std::move(*other)) : OnSaveButtonClick();  // only Save writes over somebody else
+  const std::string name = inputFieldId->Value();
+  if (name.empty()) return Toast(Translated("Please input character id"));
+  std::string id = character->characterData.id;
+  const auto kept = CharacterGifData::LoadById(id);
+  // Who was only tried out is saved first. If another one has that name, it is they who sing: only Save writes over
+  // them.
+  if (!kept || kept->ToJson() != inputFieldData->Value()) {
+    const bool isAnother = name != id && CharacterGifData::LoadById(name);
+    if (!isAnother && !Save()) return;
+    id = name;
   }
-  if (!isKept()) return;
-  const std::string& id = character->characterData.id;
+  inputFieldId->SetValue(character->characterData.id);  // the next Save is for whom the form shows
+  OwnCharacters::AddNewCharacter(id);                   // they may have been removed before
   PlayerStorage::SetInUse(RoleAt(roleIndex).prefix, id);
   SelectedCharacterResource::Instance()->ResetSelectedCharacter();
   const std::string role = Translated(RoleAt(roleIndex).name);
@@ -152,9 +166,8 @@ void CharacterBuilderView::UseThisCharacter() {
 void CharacterBuilderView::OnSwitchCharacterType() {
   roleIndex = roleIndex + 1 < int(spritesIcon.size()) ? roleIndex + 1 : 0;
   imgIconType->sprite = spritesIcon[size_t(roleIndex)];
-  const std::string id = Preferences::GetText(std::string(RoleAt(roleIndex).prefix) + "InUseCharacter", "");
-  inputFieldId->SetValue(WouldReplaceAnother(id) ? "" : id);
-  if (auto data = id.empty() ? std::nullopt : CharacterGifData::LoadById(id)) Take(std::move(*data));
+  if (auto data = OwnSinger(RoleAt(roleIndex))) return Take(std::move(*data));
+  inputFieldId->SetValue("");
 }
 
 void CharacterBuilderView::ResetCharacter() {
@@ -216,7 +229,9 @@ void CharacterBuilderView::LoadListCharacterDataIntoTextField() {
       return (data.*list)[i];
     };
   };
-  AddText("Id", [](Data& data) -> std::string& { return data.id; });
+  OnEdit(*AddRow("Id", character->characterData.id), [this](Data& data, const std::string& typed) {
+    if (typed != data.id) inputFieldId->SetValue(data.id = typed);
+  });
   AddText("Health Icon", [](Data& data) -> std::string& { return data.health_icon_url; });
   AddText("Health Die Icon", [](Data& data) -> std::string& { return data.health_icon_die_url; });
   AddHeading("Foot Position");
@@ -259,22 +274,25 @@ void CharacterBuilderView::AddHeading(const std::string& text) {
   Instantiate(textRowTemplate, transformInputFieldHolder)->GetInChildren<Text>(true)->text = Translated(text);
 }
 
-// What was typed goes into the record, and from there into the text that is saved, under a new name if it is one.
+// What was typed goes into the record, and from there into the text that is saved.
 template <class Change>
 void CharacterBuilderView::OnEdit(InputField& input, Change change) {
   input.onEndEdit.Add(Bind([this, change](const std::string& typed) {
-    const std::string before = character->characterData.id;
     change(character->characterData, typed);
-    if (character->characterData.id != before) inputFieldId->SetValue(typed);
     CharacterDataToJson();
   }));
 }
 
-void CharacterBuilderView::AddText(const std::string& heading, Field<std::string> field) {
+InputField* CharacterBuilderView::AddRow(const std::string& heading, const std::string& value) {
   AddHeading(heading);
   auto* input = Instantiate(inputRowTemplate, transformInputFieldHolder)->GetInChildren<InputField>(true);
-  input->SetValue(field(character->characterData));
-  OnEdit(*input, [field](CharacterGifData& data, const std::string& typed) { field(data) = typed; });
+  input->SetValue(value);
+  return input;
+}
+
+void CharacterBuilderView::AddText(const std::string& heading, Field<std::string> field) {
+  OnEdit(*AddRow(heading, field(character->characterData)),
+         [field](CharacterGifData& data, const std::string& typed) { field(data) = typed; });
 }
 
 InputField* CharacterBuilderView::AddInline(const std::string& label, InputContent content,

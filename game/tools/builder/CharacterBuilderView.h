@@ -12,6 +12,8 @@
 // says.
 class CharacterBuilderView : public BPMTick {
  public:
+  // A record is saved under the name that stands here. One that is typed in the form comes here, too, and so does
+  // that of a pasted record, unless the player has typed another.
   Ref<InputField> inputFieldId;
   Ref<InputField> inputFieldData;  // the record as JSON; what is saved is what stands here
   Ref<Text> statusText;
@@ -42,7 +44,7 @@ class CharacterBuilderView : public BPMTick {
   // ---- Buttons ----
   void OnUpdateButtonClick();  // shows what the text says
   void OnLoadButtonClick();
-  void OnSaveButtonClick();
+  void OnSaveButtonClick() { Save(); }
   void OnRemoveButtonClick();
   void UseThisCharacter();
   void OnSwitchCharacterType();
@@ -68,6 +70,8 @@ class CharacterBuilderView : public BPMTick {
   using Field = std::function<T&(CharacterGifData&)>;
 
   bool ReadRecord();  // from the text; says what is wrong with it
+  void OnTextEdited();
+  bool Save();  // says why it can't
   void SetRecord(CharacterGifData data);
   void Take(CharacterGifData data);  // with its id and text
   void ClearForm();
@@ -75,6 +79,7 @@ class CharacterBuilderView : public BPMTick {
   Routine<> ShowWhenLoaded(RoutineHandle<> loading);
 
   void AddHeading(const std::string& text);
+  InputField* AddRow(const std::string& heading, const std::string& value);
   void AddText(const std::string& heading, Field<std::string> field);
   void AddNumber(const std::string& label, Field<float> field);
   void AddInteger(const std::string& label, Field<int> field);

@@ -5,6 +5,7 @@
 #include "game/catalogue/characters/OwnCharacters.h"
 #include "game/catalogue/characters/SelectedCharacterResource.h"
 #include "game/save/PlayerStorage.h"
+#include "game/save/SaveStore.h"
 #include "game/tools/builder/CharacterBuilderView.h"
 #include "tests/game/GameTest.h"
 
@@ -90,8 +91,12 @@ TEST_F(CharacterBuilderTest, OnlySaveWritesOverSomebodyElse) {
   maker->UseThisCharacter();
   EXPECT_EQ(PlayerStorage::GetBoyfriendInUse(), "nova");
   EXPECT_EQ(CharacterGifData::LoadById("nova")->scale, 1);
+  EXPECT_EQ(maker->character->characterData.scale, 2) << "what isn't saved yet stays in the form";
+  maker->OnSaveButtonClick();
+  EXPECT_EQ(CharacterGifData::LoadById("nova")->scale, 1);
+  EXPECT_EQ(CharacterGifData::LoadById("other")->scale, 2);
 
-  Type(Row("Size"), "2");
+  Type(Row("Size"), "3");
   maker->inputFieldId->SetValue("captain-pinch");
   PlayerStorage::SetInUse("", "");
   maker->UseThisCharacter();
@@ -124,11 +129,19 @@ TEST_F(CharacterBuilderTest, SingersOfTheGameKeepTheirNames) {
   data.Save();  // as earlier versions did
   OwnCharacters::AddNewCharacter(id);
   auto* chosen = SelectedCharacterResource::Instance();
+  chosen->ResetSelectedCharacter();
   EXPECT_TRUE(chosen->Opponent().resource->IsGifCharacter());
   maker->inputFieldId->SetValue(id);
   maker->OnRemoveButtonClick();
-  PlayerStorage::SetInUse("OP-", id);
+  PlayerStorage::SetInUse("OP-", id);  // in earlier versions also without being listed again
+  EXPECT_TRUE(chosen->Opponent().resource->IsGifCharacter()) << "the player hasn't got the other one";
+  SaveStore::SetCharacterUnlocked("OP-", id, 1);
+  chosen->ResetSelectedCharacter();
   EXPECT_FALSE(chosen->Opponent().resource->IsGifCharacter());
+
+  maker->OnLoadButtonClick();
+  maker->UseThisCharacter();
+  EXPECT_TRUE(chosen->Opponent().resource->IsGifCharacter()) << "made once more";
 }
 
 TEST_F(CharacterBuilderTest, StepsThroughAllAnimations) {
