@@ -1,6 +1,7 @@
 #include "game/catalogue/characters/CharacterGifData.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "engine/core/Log.h"
 #include "engine/storage/Files.h"
@@ -15,9 +16,25 @@ bool CharacterGifData::IsLocal(const std::string& url) {
 
 static std::string FileOf(const std::string& id) { return Files::Data() + "/characters/gif/" + id + ".json"; }
 
+// As the game adds it: a note is held as it is sung.
+static bool IsAsSung(const GifAnimation& held, const CharacterGifData& data) {
+  constexpr std::string_view kHold = "SingLongStart";
+  const bool isHold = held.name.starts_with(kHold);
+  const GifAnimation* sung = isHold ? data.Find("Sing" + held.name.substr(kHold.size())) : nullptr;
+  const auto look = [](const GifAnimation& one) {
+    return std::tie(one.url, one.speed, one.scale, one.xOffset, one.yOffset);
+  };
+  return sung && look(held) == look(*sung);
+}
+
 std::optional<CharacterGifData> CharacterGifData::LoadById(const std::string& id) {
   const auto text = Files::IsPlainName(id) ? Files::Read(FileOf(id)) : std::nullopt;
-  if (text) return FromJson(*text);
+  if (text) {
+    CharacterGifData data = FromJson(*text);
+    for (GifAnimation& one : data.animations)
+      one.isAdded = IsAsSung(one, data);  // earlier versions kept these
+    return data;
+  }
   DebugLog::LogWarning("CharacterGifData not found at " + FileOf(id));
   return {};
 }

@@ -144,6 +144,22 @@ TEST_F(CharacterBuilderTest, SingersOfTheGameKeepTheirNames) {
   EXPECT_TRUE(chosen->Opponent().resource->IsGifCharacter()) << "made once more";
 }
 
+TEST_F(CharacterBuilderTest, HoldsThatEarlierVersionsKeptChangeWithTheirNotes) {
+  CharacterGifData data = maker->character->characterData;
+  ASSERT_TRUE(data.Find("SingLongStart0"));
+  for (GifAnimation& one : data.animations) one.isAdded = false;
+  data.animations.back().scale = 7;  // a hold of the maker's own
+  data.id = "old";
+  data.Save();
+  maker->inputFieldId->SetValue("old");
+  maker->OnLoadButtonClick();
+  Type(Row("Sings left"), "https://a.test/left.gif");
+  maker->OnSaveButtonClick();
+  const auto saved = CharacterGifData::LoadById("old");
+  EXPECT_FALSE(saved->Find("SingLongStart0"));
+  EXPECT_EQ(saved->Find("SingLongStart3")->scale, 7);
+}
+
 TEST_F(CharacterBuilderTest, StepsThroughAllAnimations) {
   maker->OnLeftButtonClick();
   EXPECT_EQ(maker->statusText->text, "13. Holds a note right");
