@@ -13,8 +13,7 @@ void OwnCharacters::AddNewCharacter(const std::string& id) {
   const std::string list = Preferences::GetText(kKey, "");
   DebugLog::Log("AddNewCharacter GifBoyfriends: " + list + " id: " + id);
   if (list.empty()) return Preferences::SetText(kKey, id);
-  const auto ids = SplitFilled(list, ",");
-  if (std::ranges::find(ids, id) == ids.end()) Preferences::SetText(kKey, id + "," + list);
+  if (!IsListed(id)) Preferences::SetText(kKey, id + "," + list);
 }
 
 void OwnCharacters::RemoveCharacter(const std::string& id) {
