@@ -97,7 +97,7 @@ void CharacterBuilderView::ClearForm() {
 
 void CharacterBuilderView::Take(CharacterGifData data) {
   SetRecord(std::move(data));
-  inputFieldId->SetValue(character->characterData.id);
+  inputFieldId->SetValue(keptId_ = character->characterData.id);
   CharacterDataToJson();
 }
 
@@ -146,17 +146,14 @@ void CharacterBuilderView::CharacterDataToJson() {
 void CharacterBuilderView::UseThisCharacter() {
   const std::string name = inputFieldId->Value();
   if (name.empty()) return Toast(Translated("Please input character id"));
-  std::string id = character->characterData.id;
-  const auto kept = CharacterGifData::LoadById(id);
-  // Who was only tried out is saved first. If another one has that name, it is they who sing: only Save writes over
-  // them.
-  if (!kept || kept->ToJson() != inputFieldData->Value()) {
-    const bool isAnother = name != id && CharacterGifData::LoadById(name);
-    if (!isAnother && !Save()) return;
-    id = name;
+  const auto kept = CharacterGifData::LoadById(character->characterData.id);
+  if (!kept || kept->ToJson() != inputFieldData->Value()) {  // it was only tried out
+    if (name != keptId_ && CharacterGifData::LoadById(name))
+      return Toast(TextUtil::Fill(Translated("{0} exists already. Save replaces it"), {name}));
+    if (!Save()) return;
   }
-  inputFieldId->SetValue(character->characterData.id);  // the next Save is for whom the form shows
-  OwnCharacters::AddNewCharacter(id);                   // they may have been removed before
+  const std::string id = character->characterData.id;
+  OwnCharacters::AddNewCharacter(id);  // they may have been removed before
   PlayerStorage::SetInUse(RoleAt(roleIndex).prefix, id);
   SelectedCharacterResource::Instance()->ResetSelectedCharacter();
   const std::string role = Translated(RoleAt(roleIndex).name);

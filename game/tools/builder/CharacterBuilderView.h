@@ -63,7 +63,8 @@ class CharacterBuilderView : public BPMTick {
           OnLeftButtonClick, OnRightButtonClick, RefreshCharacter)
 
  private:
-  Vec3 floor_;  // where the character was put
+  Vec3 floor_;          // where the character was put
+  std::string keptId_;  // of whom was loaded or saved here last
 
   // A field of whatever record is being edited by then.
   template <class T>
@@ -73,7 +74,7 @@ class CharacterBuilderView : public BPMTick {
   void OnTextEdited();
   bool Save();  // says why it can't
   void SetRecord(CharacterGifData data);
-  void Take(CharacterGifData data);  // with its id and text
+  void Take(CharacterGifData data);  // one that is kept, with its id and text
   void ClearForm();
   void ShowAnimation(int step);
   Routine<> ShowWhenLoaded(RoutineHandle<> loading);

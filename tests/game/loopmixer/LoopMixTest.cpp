@@ -161,7 +161,9 @@ TEST_F(LoopMixTest, ADraggedSingerLandsWhereItIsDropped) {
       Step(framesOnIcon);
       Input::FeedTouch(0, TouchPhase::Moved, place);
       Step(20);
-      if (isTrayWhole) EXPECT_EQ(UiFinder::CenterOf(*UiFinder::Control("drains")), icon) << "the tray moves";
+      if (isTrayWhole) {
+        EXPECT_EQ(UiFinder::CenterOf(*UiFinder::Control("drains")), icon) << "the tray moves";
+      }
       Input::FeedTouch(0, TouchPhase::Ended, place);
       Step(3);
       EXPECT_EQ(Stage(), "- - - - - - drains -");

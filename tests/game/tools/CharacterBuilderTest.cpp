@@ -85,22 +85,20 @@ TEST_F(CharacterBuilderTest, OnlySaveWritesOverSomebodyElse) {
     maker->inputFieldId->SetValue(id);
     maker->OnSaveButtonClick();
   }
-  Type(Row("Size"), "2");
-  maker->inputFieldId->SetValue("nova");
-  Type(Row("Name"), "other");  // nothing new
-  maker->UseThisCharacter();
-  EXPECT_EQ(PlayerStorage::GetBoyfriendInUse(), "nova");
-  EXPECT_EQ(CharacterGifData::LoadById("nova")->scale, 1);
-  EXPECT_EQ(maker->character->characterData.scale, 2) << "what isn't saved yet stays in the form";
-  maker->OnSaveButtonClick();
-  EXPECT_EQ(CharacterGifData::LoadById("nova")->scale, 1);
-  EXPECT_EQ(CharacterGifData::LoadById("other")->scale, 2);
-
-  Type(Row("Size"), "3");
-  maker->inputFieldId->SetValue("captain-pinch");
   PlayerStorage::SetInUse("", "");
+  Type(Row("Size"), "2");
+  for (const char* taken : {"nova", "captain-pinch"}) {
+    maker->inputFieldId->SetValue(taken);
+    Type(Row("Name"), "other");  // nothing new
+    maker->UseThisCharacter();
+  }
+  Type(maker->inputFieldData.Get(), R"({"id": "nova", "scale": 3})");
+  maker->inputFieldId->SetValue("nova");
   maker->UseThisCharacter();
-  EXPECT_EQ(PlayerStorage::GetBoyfriendInUse(), "") << "nobody can be saved as him";
+  EXPECT_EQ(PlayerStorage::GetBoyfriendInUse(), "");
+  EXPECT_EQ(CharacterGifData::LoadById("nova")->scale, 1);
+  maker->OnSaveButtonClick();
+  EXPECT_EQ(CharacterGifData::LoadById("nova")->scale, 3);
 }
 
 TEST_F(CharacterBuilderTest, TheFormGoesOnFromTheText) {
