@@ -97,7 +97,7 @@ void ScrollView::DragBegin(const Pointer& pointer) {
 }
 
 void ScrollView::Drag(const Pointer& pointer) {
-  if (pointer.finger != finger_ || !(horizontal || vertical)) return;
+  if (pointer.finger != finger_) return;
   const Vec2 step = InUnits(pointer.delta);
   const Vec2 before = Scrolled(), hidden = Hidden(), window = Viewport().Size();
   if (horizontal) pulled_.x -= step.x;

@@ -1,5 +1,6 @@
 #include "game/loopmixer/mix/LoopCharacterIconDragAndDrop.h"
 
+#include <cmath>
 #include <tuple>
 #include <utility>
 
@@ -22,47 +23,42 @@ constexpr float kHold = 0.2f;  // seconds until a touch is more than a tap
 
 MusicLoopGameController& Scene() { return *MusicLoopGameController::instance; }
 
-Ref<LoopCharacterIcon> IconBelowPointer() {
-  const SceneObject* touched = UiPointer::ObjectAt(Input::PointerPosition());
-  return touched ? touched->GetInParents<LoopCharacterIcon>() : nullptr;
-}
-
 }  // namespace
 
 void LoopCharacterIconDragAndDrop::Start() { image->Object()->SetActive(false); }
 
 void LoopCharacterIconDragAndDrop::Frame() {
-  if (!Scene().IsPlaying() || Scene().IsPreviewing()) {
-    if (icon) LetGo();
-    return;
-  }
+  if (!Scene().IsPlaying() || Scene().IsPreviewing()) return LetGo();
   if (isDragging_) return Input::IsPointerHeld() ? Follow() : Drop();
-  if (!Input::IsPointerHeld()) {
-    if (holdTime_ > 0) LetGo();
-    return;
+  if (!Input::IsPointerHeld()) return LetGo();
+  if (holdTime_ == 0) {  // a quick hand is elsewhere by the time that it holds
+    start_ = Input::PointerPosition();
+    const SceneObject* touched = UiPointer::ObjectAt(start_);
+    icon = touched ? touched->GetInParents<LoopCharacterIcon>() : nullptr;
   }
-  if (holdTime_ == 0) pressed_ = IconBelowPointer();  // a quick hand has left it when it is held
   const bool isTap = holdTime_ < kHold;
   holdTime_ += Time::delta;
   if (isTap && holdTime_ >= kHold) Hold();
 }
 
-void LoopCharacterIconDragAndDrop::Hold() {
+// Along its row, a hand scrolls a tray that is too long; across, it pulls somebody out.
+bool LoopCharacterIconDragAndDrop::IsScrolling() const {
   const auto& tray = Scene().listIconScrollRect;
-  // What scrolls stays below the hand. An icon that it has left is pulled out.
-  const bool isScrolled =
-      tray && tray->IsScrolling() && tray->Hidden() != Vec2{} && IconBelowPointer() == pressed_;
-  if (!pressed_ || !pressed_->isDownloaded || isScrolled) return;
-  icon = pressed_;
+  if (!tray || !tray->IsScrolling()) return false;
+  const Vec2 way = Input::PointerPosition() - start_, hidden = tray->Hidden();
+  return (std::abs(way.x) > std::abs(way.y) ? hidden.x : hidden.y) > 1;
+}
+
+void LoopCharacterIconDragAndDrop::Hold() {
+  if (!icon || !icon->isDownloaded || IsScrolling()) return;
   if (icon->IsSelected()) {
     isHighlighting_ = icon->isLongTouch = true;
     return Scene().HighlightCharacterSlot(icon->slot.Get());
   }
+  if (!icon->icon) return;
   isDragging_ = true;
-  if (tray) {
+  if (const auto& tray = Scene().listIconScrollRect)
     trayMoves_ = {std::exchange(tray->horizontal, false), std::exchange(tray->vertical, false)};
-    tray->SetScrolled(tray->Scrolled());  // from where the hand has pulled it
-  }
   image->sprite = icon->icon->sprite;
   image->material = icon->icon->material;
   image->Object()->SetActive(true);
@@ -87,14 +83,15 @@ void LoopCharacterIconDragAndDrop::Drop() {
 }
 
 void LoopCharacterIconDragAndDrop::LetGo() {
-  const auto& tray = Scene().listIconScrollRect;
-  if (std::exchange(isDragging_, false) && tray) std::tie(tray->horizontal, tray->vertical) = trayMoves_;
-  holdTime_ = 0;
-  over_ = nullptr;
-  image->Object()->SetActive(false);
+  if (std::exchange(isDragging_, false)) {
+    if (const auto& tray = Scene().listIconScrollRect)
+      std::tie(tray->horizontal, tray->vertical) = trayMoves_;
+    image->Object()->SetActive(false);
+    if (icon) icon->icon->Object()->SetActive(true);
+  }
   if (std::exchange(isHighlighting_, false)) Scene().UnHighlightAllCharacterSlot();
-  if (!icon) return;
-  icon->icon->Object()->SetActive(true);
-  icon->isLongTouch = false;
+  if (icon) icon->isLongTouch = false;
   icon = nullptr;
+  over_ = nullptr;
+  holdTime_ = 0;
 }

@@ -12,7 +12,7 @@ class LoopCharacterSlot;
 class LoopCharacterIconDragAndDrop : public Component, public HasNeeds {
  public:
   Ref<Image> image;
-  Ref<LoopCharacterIcon> icon;  // held or dragged
+  Ref<LoopCharacterIcon> icon;  // touched, held or dragged
 
   bool IsDragging() const { return isDragging_; }
 
@@ -23,12 +23,13 @@ class LoopCharacterIconDragAndDrop : public Component, public HasNeeds {
   NEEDS(image, InstanceFor<MusicLoopGameController>(*this))
 
  private:
+  bool IsScrolling() const;
   void Hold();
   void Follow();
   void Drop();
   void LetGo();
 
-  Ref<LoopCharacterIcon> pressed_;
+  Vec2 start_;  // of the touch
   float holdTime_ = 0;
   bool isDragging_ = false, isHighlighting_ = false;
   std::pair<bool, bool> trayMoves_;  // sideways, and up and down

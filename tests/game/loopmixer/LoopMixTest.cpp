@@ -17,6 +17,7 @@
 #include "game/loopmixer/mix/ListRecordedController.h"
 #include "game/loopmixer/mix/LoopCharacter.h"
 #include "game/loopmixer/mix/LoopCharacterIcon.h"
+#include "game/loopmixer/mix/LoopCharacterIconDragAndDrop.h"
 #include "game/loopmixer/mix/LoopCharacterSlot.h"
 #include "game/loopmixer/mix/LoopGameActionTrackingController.h"
 #include "game/loopmixer/mix/LoopGameTopBarMenuUI.h"
@@ -168,6 +169,27 @@ TEST_F(LoopMixTest, ADraggedSingerLandsWhereItIsDropped) {
       Step(3);
       EXPECT_EQ(Stage(), "- - - - - - drains -");
     }
+}
+
+TEST_F(LoopMixTest, AHandAlongALongTrayTakesNobodyOutOfIt) {
+  Turn("GameContainerLandscape");
+  Screen::Simulate(960, 1080);
+  Step(5);
+  const struct {
+    Vec2 way;
+    bool isDragging;
+  } cases[] = {{{-200, 20}, false}, {{200, 20}, false}, {{8, 30}, true}};  // the second is at the tray's end
+  for (const auto& [way, isDragging] : cases) {
+    const Vec2 icon = UiFinder::CenterOf(*UiFinder::Control("arms"));
+    Input::FeedTouch(0, TouchPhase::Began, icon);
+    Step(2);
+    Input::FeedTouch(0, TouchPhase::Moved, icon + way);
+    Step(20);
+    EXPECT_EQ(Mix().currentLoopCharacterIconDragAndDrop->IsDragging(), isDragging) << way.x;
+    Input::FeedTouch(0, TouchPhase::Ended, icon + way);
+    Step(60);
+    Mix().listIconScrollRect->SetScrolled({});
+  }
 }
 
 TEST_F(LoopMixTest, TheLampsGoOutForAll) {
