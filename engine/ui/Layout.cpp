@@ -26,11 +26,17 @@ bool FitsContent(const UiRect& rect, int axis) {
   return rect.fit && (axis == kHorizontal ? rect.fit->width : rect.fit->height);
 }
 
+float FittingSize(UiRect& rect, int axis) {
+  const float content = LayoutSizeOf(rect, axis).preferred;
+  const SceneObject* parent = rect.fit->fill ? rect.Object()->Parent() : nullptr;
+  return parent && parent->Rect() ? std::max(content, On(axis, parent->Rect()->Size())) : content;
+}
+
 void LayOutTree(SceneObject& object, int axis) {
   if (!object.IsActiveSelf()) return;
   if (UiRect* rect = object.Rect()) {
     rect->Refresh();
-    if (FitsContent(*rect, axis)) SetSize(*rect, axis, LayoutSizeOf(*rect, axis).preferred);
+    if (FitsContent(*rect, axis)) SetSize(*rect, axis, FittingSize(*rect, axis));
     if (rect->layout) rect->layout->Arrange(axis);
   }
   for (SceneObject* child : object.Children()) LayOutTree(*child, axis);

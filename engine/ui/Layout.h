@@ -37,11 +37,12 @@ class LayoutElement : public Component {
 class FitContent : public Component {
  public:
   bool width = false, height = false;
+  bool fill = false;  // at least as large as its parent, where few things are to stand in the middle
 
   void Enable() override { UiRect::Of(*Object()).fit = this; }
   void Disable() override { UiRect::Leave(UiRect::Of(*Object()).fit, this); }
 
-  FIELDS(width, height)
+  FIELDS(width, height, fill)
 };
 
 class LayoutGroup : public Component {

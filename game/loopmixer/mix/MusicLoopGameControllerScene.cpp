@@ -10,7 +10,6 @@
 #include "engine/graphics/Camera.h"
 #include "engine/services/Analytics.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "game/ads/AdsManager.h"
 #include "game/basis/CommonUtil.h"
@@ -207,9 +206,6 @@ void MusicLoopGameController::KeepStageAboveTray() {
   constexpr float kRing = 0.57f, kSinger = 3.57f;  // below the feet, and from there to the highest hat
   // A mix with bars of its own keeps its view.
   if (!topBarMenu || !listIconScrollRect || !listIconScrollRect->content) return;
-  if (loopCharacterIconParentLandscape)  // a few icons stand in its middle
-    loopCharacterIconParentLandscape->Get<LayoutElement>()->minWidth =
-        listIconScrollRect->Viewport().Size().x;
   float lowest = INFINITY, highest = -INFINITY;
   for (const auto& slot : loopCharacterSlots) {
     if (!slot->gSelected) continue;

@@ -140,6 +140,21 @@ TEST_F(LayoutTest, GridLeavesNoShortLastRow) {
   EXPECT_LT(parts[3]->Object()->Position().y, parts[0]->Object()->Position().y);
 }
 
+TEST_F(LayoutTest, ContentThatFillsItsWindowIsNeverSmaller) {
+  UiRect& content = Make(Make(canvas->Object(), {500, 100}).Object());
+  auto* layout = content.Object()->Add<GridLayout>();
+  layout->rows = 1;
+  layout->alignment = Align::MiddleCenter;
+  auto* fit = content.Object()->Add<FitContent>();
+  fit->width = fit->fill = true;
+  const UiRect& first = Make(content.Object());
+  Canvas::UpdateAll();
+  EXPECT_FLOAT_EQ(first.Object()->Position().x, content.Object()->Position().x) << "in the middle";
+  for (int i = 0; i < 6; ++i) Make(content.Object());
+  Canvas::UpdateAll();
+  EXPECT_FLOAT_EQ(content.Size().x, 700);
+}
+
 TEST_F(LayoutTest, ColumnGrowsWithItsTexts) {
   UiRect& column = Make(canvas->Object(), {300, 10});
   column.SetPivot({0.5f, 1});
