@@ -13,8 +13,6 @@ std::shared_ptr<Pool> Pool::Make(Created onCreate) {
   return pool;
 }
 
-bool Pool::IsOf(const Ref<SceneObject>& other) const { return !original || !other || original == other; }
-
 SceneObject* Pool::Get(bool canGrow) {
   while (true) {
     while (!freeItems.empty()) {
@@ -83,7 +81,15 @@ Routine<> Pool::Prewarm(Ref<SceneObject> from, Ref<SceneObject> parent, int coun
   }
 }
 
-std::shared_ptr<Pool>& PoolOf(Pools& pools, std::string name, const Ref<SceneObject>& original) {
-  while (pools[name] && !pools[name]->IsOf(original)) name += "+";
-  return pools[name];
+std::shared_ptr<Pool>& PoolOf(Pools& pools, const std::string& name, const Ref<SceneObject>& original) {
+  std::erase_if(pools, [](const auto& entry) {
+    Pool& pool = *entry.second;
+    const bool isLeft = !pool.original && !(pool.usedItems.empty() && pool.freeItems.empty());
+    if (isLeft) pool.DestroyAll();
+    return isLeft;
+  });
+  const auto [first, last] = pools.equal_range(name);
+  const auto found =
+      std::find_if(first, last, [&](const auto& entry) { return entry.second->original == original; });
+  return found == last ? pools.emplace(name, nullptr)->second : found->second;
 }

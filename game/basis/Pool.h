@@ -20,8 +20,6 @@ class Pool : public std::enable_shared_from_this<Pool> {
   std::vector<Ref<SceneObject>> usedItems;
   Created onCreate;  // once for every new copy
 
-  // False if its copies are of another template.
-  bool IsOf(const Ref<SceneObject>& original) const;
   // A free one, switched on; else a new one if it may grow and knows from what and where; else none.
   SceneObject* Get(bool canGrow = true);
   // One that its owner made without the pool.
@@ -39,9 +37,10 @@ class Pool : public std::enable_shared_from_this<Pool> {
   Routine<> Prewarm(Ref<SceneObject> original, Ref<SceneObject> parent, int count);
 };
 
-// Pools by name. Several templates may have the same one: each gets a place of its own.
-using Pools = std::map<std::string, std::shared_ptr<Pool>>;
-std::shared_ptr<Pool>& PoolOf(Pools& pools, std::string name, const Ref<SceneObject>& original);
+// Pools by name: one for each template that goes by it.
+using Pools = std::multimap<std::string, std::shared_ptr<Pool>>;
+// The place of a template's pool, empty at first. Copies of templates that are gone, as with their stage, go now.
+std::shared_ptr<Pool>& PoolOf(Pools& pools, const std::string& name, const Ref<SceneObject>& original);
 
 // On what is pooled: it knows where to go back to.
 class PoolItem : public Component {

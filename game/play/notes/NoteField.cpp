@@ -5,10 +5,13 @@ std::shared_ptr<Pool> NoteField::GetPool(const std::string& tag, bool isLong, Re
   if (tag.empty()) {
     std::shared_ptr<Pool>& plain = isLong ? boxSquareLongPool : boxSquarePool;
     if (!plain) plain = Pool::Make(onCreate);
-    if (plain->IsOf(original)) return plain;
+    if (!original || !plain->original || plain->original == original) return plain;
   }
   std::shared_ptr<Pool>& special = PoolOf(specialBoxPoolHash, isLong ? tag + "-long" : tag, original);
-  if (!special) special = Pool::Make(onCreate);
+  if (!special) {
+    special = Pool::Make(onCreate);
+    special->original = original;
+  }
   return special;
 }
 

@@ -130,4 +130,27 @@ TEST_F(FeedbackTest, OnlyPerfectHitsSplashAndOnlyIfThePlayerWantsIt) {
   EXPECT_EQ(splashes(), 0);
 }
 
+// As in a medley.
+TEST_F(FeedbackTest, SplashesAndJudgementsGoWithTheStageThatBroughtThem) {
+  Play({{0, 1}, {0, 2}, {0, 3}});
+  for (const float time : {1.f, 2.f, 3.f}) {
+    SceneObject* stage = SceneObject::Make("Stage", map->Object());
+    const auto bring = [&](const SceneObject* drawn) {
+      SceneObject* original = Instantiate(drawn, stage);
+      original->name = "Of " + WithDecimals(time, 0);
+      original->SetActive(false);
+      return original;
+    };
+    map->tapEffect = bring(game->touchEffectPrefab.Get());
+    map->textScoreBonusEffect =
+        bring(game->defaultTextScoreBonusEffect->Object())->Get<TextScoreBonusEffect>();
+    StepTo(time);
+    Tap(0);
+    EXPECT_EQ(game->Object()->Children().size(), 2u);
+    for (const SceneObject* copy : game->Object()->Children())
+      EXPECT_EQ(copy->name, map->tapEffect->name + "(Clone)");
+    DestroyNow(stage);
+  }
+}
+
 }  // namespace

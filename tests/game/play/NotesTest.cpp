@@ -2,6 +2,7 @@
 #include "engine/graphics/SpriteRenderer.h"
 #include "game/catalogue/characters/Skills.h"
 #include "game/foundation/widgets/ImageAnimate.h"
+#include "game/play/notes/NoteMappingData.h"
 #include "game/play/notes/NoteSpriteList.h"
 #include "game/play/song/EventHandler.h"
 #include "tests/game/play/PlayTest.h"
@@ -42,6 +43,32 @@ TEST_F(NotesTest, ComeOnTheirSideUnlessSomethingTakesThem) {
   EXPECT_TRUE(log.Has("Anim index error -3"));
   EXPECT_EQ(game->run.playerPPSystem.noteCount, 2);
   EXPECT_EQ(game->notes.nextNoteIndex, 4) << "the one that was too close counts, the others don't";
+}
+
+TEST_F(NotesTest, AStageMayDrawThemDifferentlyByLaneAndSide) {
+  auto* looks = new NoteMappingData;
+  map->noteMappingData = looks;
+  const auto nameOf = [](const std::string& tag, int lane, bool isOpponents) {
+    return tag + std::to_string(lane) + (isOpponents ? " rival" : "");
+  };
+  for (const char* tag : {"", "lamp"})
+    for (const int lane : {0, 1})
+      for (const bool isOpponents : {false, true}) {
+        SceneObject* original = Instantiate(game->boxSquarePrefab, map->Object());
+        original->name = nameOf(tag, lane, isOpponents);
+        looks->listNotePrefab.push_back(
+            {.id = lane, .tag = tag, .noteTemplate = original, .noteType = isOpponents ? 1 : 2});
+      }
+  for (const auto& [time, tag] : {std::pair(1.f, ""), {1.3f, "lamp"}, {5.f, ""}, {5.3f, "lamp"}})
+    for (const int lane : {0, 1}) Play({{lane, time, 0, false, tag}, {lane, time, 0, true, tag}});
+  for (const float time : {0.5f, 4.5f}) {
+    StepTo(time);
+    game->notes.ForEach([&](const BoxBase& note) {
+      EXPECT_EQ(note.Object()->name, nameOf(note.noteTag, note.lane, note.isOpponent) + "(Clone)");
+    });
+    EXPECT_EQ(CountNotes(), 8);
+    EXPECT_EQ(game->boxsContainer->Children().size(), 8u) << "used again";
+  }
 }
 
 TEST_F(NotesTest, SidesChangeOnScreenButNotInTheChart) {
