@@ -25,6 +25,8 @@ SceneObject* CopyNote(const BoxBase& note) {
 // There was none where the player has tapped.
 SceneObject* MakeNote(GameController& game, int lane) {
   BoxBase* note = Instantiate(game.boxSquarePrefab)->Get<BoxBase>();
+  note->Object()->SetLayer(game.boxsContainer->Layer(), true);  // the original may stand on the stage, hidden
+  note->Object()->SetActive(true);
   note->SetInfo(&game);
   auto data = std::make_shared<BoxBaseData>();
   data->note_id = lane;

@@ -6,6 +6,8 @@ using PreGameOverTest = PlayTest;
 
 TEST_F(PreGameOverTest, WhatEndedTheSongIsShownSlowly) {
   using enum GameOverReason;
+  game->boxSquarePrefab = Instantiate(game->boxSquarePrefab, map->Object());  // a stage hides its originals
+  game->boxSquarePrefab->SetActive(false);
   Play({{1, 1}});
   StepTo(0.5f);
   const Ref<BoxBase> note = game->notes.boxSquarePool->usedItems.front()->Get<BoxBase>();
