@@ -129,12 +129,6 @@ void BoxBase::SetSprite(const std::map<std::string, Ref<Sprite>>& sprites, bool 
   if (lineEnd) lineEnd->sprite = lineEndSpriteList[0];
 }
 
-void BoxBase::SetLaneColors(const std::array<Color, 4>& colors) {
-  if (!drawnColors_) drawnColors_ = customColors;
-  for (size_t lane = 0; lane < colors.size(); ++lane)
-    customColors[lane] = colors[lane] == Color() ? (*drawnColors_)[lane] : colors[lane];
-}
-
 void BoxBase::ApplyLaneColor() {
   const Color color = customColors[lane % 4];
   for (SpriteRenderer* part : {icon.Get(), line.Get(), lineEnd.Get()})

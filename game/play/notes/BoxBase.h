@@ -3,7 +3,6 @@
 
 #include <array>
 #include <map>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -82,7 +81,6 @@ class BoxBase : public PoolItem {
   void setScaleBox(float size);
   void SetScaleBoxForLongNote(float size);
   void UpdateNoteSprite(bool asOpponent);
-  void SetLaneColors(const std::array<Color, 4>& colors);  // of a template; white: as it was drawn
   // From an atlas, by key.
   void SetSprite(const std::map<std::string, Ref<Sprite>>& sprites, bool withHold);
   void reset();
@@ -127,5 +125,4 @@ class BoxBase : public PoolItem {
 
   int baseIconSortingOrder_ = 0, baseLineSortingOrder_ = 0, baseLineEndSortingOrder_ = 0;
   bool hasBaseSortingOrders_ = false;
-  std::optional<std::array<Color, 4>> drawnColors_;
 };

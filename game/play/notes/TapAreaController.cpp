@@ -5,6 +5,8 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/assets/PackClasses.h"
+#include "engine/assets/Resources.h"
+#include "engine/graphics/Material.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "game/basis/GameConfig.h"
@@ -63,11 +65,18 @@ void TapAreaController::UpdateTransparent(float alpha) {
 void TapAreaController::SetLaneColors(const std::array<Color, 4>& colors) {
   for (size_t i = 0; i < sNotesLayer1.size(); ++i) {
     // With all its pictures, where it has an animator of its own.
-    SceneObject* arrow = sNotesLayer1[i]->Object();
+    const SceneObject* arrow = sNotesLayer1[i]->Object();
     const Animator* moving = arrow->GetInParents<Animator>();
     if (moving && moving->Object()->Parent() == Object()) arrow = moving->Object();
-    for (SpriteRenderer* part : arrow->GetAllInChildren<SpriteRenderer>(true))
-      drawnColors_.Mix(*part, colors[i % colors.size()]);
+    Dye(*arrow, colors[i % colors.size()]);
+  }
+}
+
+void TapAreaController::Dye(const SceneObject& arrow, Color color) {
+  if (color == Color()) return;
+  for (SpriteRenderer* part : arrow.GetAllInChildren<SpriteRenderer>(true)) {
+    part->color = color.WithAlpha(part->color.a);
+    part->material = Resources::Load<Material>("Effect/DyeMaterial");
   }
 }
 

@@ -7,9 +7,9 @@
 #include "engine/core/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Needs.h"
-#include "game/play/notes/DrawnColors.h"
 
 class Animator;
+class SpriteRenderer;
 
 // A row of arrows at the perfect line: shows which lanes are pressed, hit, held and missed. Its animator gets
 // a trigger such as "Touch0", "Miss1", "LongTouch2", "EndLongTouch3" or "NoteUpTouch0". An arrow with an
@@ -33,6 +33,8 @@ class TapAreaController : public Component, public HasNeeds {
   void EndLongTouchAnim(int lane, bool noteUp);
   void UpdateTransparent(float alpha);
   void SetLaneColors(const std::array<Color, 4>& colors);  // of the arrows, and how they light up
+  // All of its pictures get the colour that the player has mixed. White leaves them as they were drawn.
+  static void Dye(const SceneObject& arrow, Color color);
 
   // ---- Drawing order: record it first, then move a layer as a whole ----
   void PrepareSortingOrderLayer();
@@ -51,6 +53,4 @@ class TapAreaController : public Component, public HasNeeds {
   void Play(const char* action, int lane, bool noteUp);
   void PlayLong(const char* action, int lane, bool noteUp);
   Animator* ArrowOf(int lane) const;
-
-  DrawnColors drawnColors_;
 };

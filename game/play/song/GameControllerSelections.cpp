@@ -147,19 +147,20 @@ void GameController::UseNoteColors() {
   std::array<Color, 4> colors;
   for (int lane = 0; lane < 4; ++lane)
     colors[lane] = SaveStore::GetNoteColor(SkinKind::Note.InUseId() + "_" + std::to_string(lane));
-  for (const Ref<SceneObject>& note : {boxSquarePrefab, boxSquareLongPrefab})
-    if (auto* box = note ? note->Get<BoxBase>() : nullptr) box->SetLaneColors(colors);
+  if (std::ranges::all_of(colors, [](Color color) { return color == Color(); })) return;
   for (const Ref<SceneObject>& row : {notes.first.tTapArea, notes.second.tTapArea})
     if (auto* arrows = row ? row->Get<TapAreaController>() : nullptr) arrows->SetLaneColors(colors);
 
-  const bool isDyed = std::ranges::any_of(colors, [](Color color) { return color != Color(); });
   auto* dye = Resources::Load<Material>("Effect/DyeMaterial");
-  if (isDyed && dye) DrawAhead::Rehearse(*dye);
-  for (const Ref<SceneObject>& object :
-       {boxSquarePrefab, boxSquareLongPrefab, notes.first.tTapArea, notes.second.tTapArea}) {
-    if (!object) continue;
-    for (SpriteRenderer* part : object->GetAllInChildren<SpriteRenderer>(true))
-      if (isDyed || part->material == dye) part->material = isDyed ? dye : nullptr;
+  if (dye) DrawAhead::Rehearse(*dye);
+  for (Ref<SceneObject>* original : {&boxSquarePrefab, &boxSquareLongPrefab}) {
+    SceneObject* note =
+        Instantiate(*original, mapData->Object());  // the skin stays as it is, for other songs
+    note->SetActive(false);
+    for (size_t lane = 0; lane < colors.size(); ++lane)
+      if (colors[lane] != Color()) note->Get<BoxBase>()->customColors[lane] = colors[lane];
+    for (SpriteRenderer* part : note->GetAllInChildren<SpriteRenderer>(true)) part->material = dye;
+    *original = note;
   }
 }
 

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/assets/Resources.h"
-#include "engine/graphics/Material.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "game/foundation/text/TextTranslator.h"
 #include "game/play/notes/NoteThemeData.h"
@@ -34,7 +32,6 @@ Routine<Ref<SceneObject>> ListNoteSelect::ShowPreviewRoutine(SelectEntryPtr entr
 void ListNoteSelect::SetupPreview(SceneObject& object, const SelectEntry& entry) {
   BaseObjectListController::SetupPreview(object, entry);
   currentTheme = object.Get<NoteThemeData>();
-  drawnColors_ = {};
   if (entry.id != SkinKind::Note.defaultId) ShowColors();
 }
 
@@ -46,16 +43,17 @@ void ListNoteSelect::CloseColorPicker() { colorPicker->CloseCustomNoteColorDetai
 void ListNoteSelect::ShowColors() {
   if (!currentTheme) return;
   const SceneObject& shown = *currentTheme->Object();
+  const auto parts = shown.GetAllInChildren<SpriteRenderer>(true);
+  const auto drawn = previewObject->GetAllInChildren<SpriteRenderer>(true);
+  for (size_t i = 0; i < std::min(parts.size(), drawn.size()); ++i) {  // a lane may be white again
+    parts[i]->color = drawn[i]->color.WithAlpha(parts[i]->color.a);
+    parts[i]->material = drawn[i]->material;
+  }
   std::array<Color, 4> colors;
   for (int lane = 0; lane < 4; ++lane) {
     colors[lane] = SaveStore::GetNoteColor(previewId + "_" + std::to_string(lane));
     if (const SceneObject* note = shown.Find("Note" + std::to_string(lane)))
-      for (SpriteRenderer* part : note->GetAllInChildren<SpriteRenderer>(true))
-        drawnColors_.Mix(*part, colors[lane]);
+      TapAreaController::Dye(*note, colors[lane]);
   }
   if (auto* row = shown.GetInChildren<TapAreaController>(true)) row->SetLaneColors(colors);
-  // White is as it was drawn, and that may be with a material of its own.
-  if (std::ranges::all_of(colors, [](Color color) { return color == Color(); })) return;
-  for (SpriteRenderer* part : shown.GetAllInChildren<SpriteRenderer>(true))
-    part->material = Resources::Load<Material>("Effect/DyeMaterial");
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/play/notes/DrawnColors.h"
 #include "game/wardrobe/lists/BaseObjectListController.h"
 
 class ColorPicker;
@@ -26,7 +25,4 @@ class ListNoteSelect : public BaseObjectListController {
   Routine<Ref<SceneObject>> ShowPreviewRoutine(SelectEntryPtr entry) override;
   void SetupPreview(SceneObject& object, const SelectEntry& entry) override;
   std::string GuideText(const SelectEntry& entry) const override;
-
- private:
-  DrawnColors drawnColors_;  // of the notes on show
 };

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/assets/Resources.h"
+#include "engine/graphics/Material.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/scene/Scenes.h"
 #include "game/basis/GameConfig.h"
@@ -108,5 +109,25 @@ TEST_F(SkinsTest, LanesHaveTheColoursThatThePlayerGaveThem) {
     const SceneObject* key = game->notes.first.tTapArea->Find("Lane" + std::to_string(lane));
     for (const SpriteRenderer* part : key->GetAllInChildren<SpriteRenderer>(true))
       EXPECT_EQ(part->color.WithAlpha(1), lane == 3 ? mine : white);
+  }
+}
+
+TEST_F(SkinsTest, LanesThatThePlayerLeavesWhiteAreAsTheirMakerDrewThem) {
+  const Color white, makers{1, 0.5f, 0}, mine{0, 0.5f, 1};
+  PlayerStorage::SetInUse("NOTE-", "compass");
+  auto* drawn = Resources::Load<SceneObject>("notes/compass/ShortNote")->Get<BoxBase>();
+  drawn->customColors.fill(makers);
+  auto* look = Resources::Load<Material>("Effect/MissMaterial");
+  drawn->icon->material = look;
+  for (const Color mixed : {mine, white}) {  // the second song knows nothing of the first one's colours
+    SaveStore::SetNoteColor("compass_3", mixed, 0);
+    int count = 0;
+    PlayTo(12.5f)->notes.ForEach([&](const BoxBase& note) {
+      if (note.IsLongNote()) return;
+      ++count;
+      EXPECT_EQ(note.icon->color, note.lane == 3 && mixed != white ? mine : makers);
+      EXPECT_EQ(note.icon->material == look, mixed == white);
+    });
+    EXPECT_GT(count, 0);
   }
 }

@@ -154,9 +154,14 @@ TEST_F(ChoosingTest, MixedColoursAreSeenAtOnceAndInTheNextSong) {
     EXPECT_EQ(UiFinder::Control("Green/Value")->Find("Window/Label")->Get<Text>()->text, shown) << typed;
   }
   const Color mixed{127 / 255.f, 20 / 255.f, 1, 1};
-  const SceneObject& shown = *List().previewInstance;
-  EXPECT_EQ(shown.Find("Note1/Icon")->Get<SpriteRenderer>()->color, mixed);
-  EXPECT_EQ(SaveStore::GetNoteColor("compass_1", 0), Color());  // another set
+  const auto& icon = *List().previewInstance->Find("Note1/Icon")->Get<SpriteRenderer>();
+  EXPECT_EQ(icon.color, mixed);
+  EXPECT_TRUE(icon.material);
+  Tap("Slots/1");  // another set, which is white: as it was drawn
+  EXPECT_EQ(icon.color, Color());
+  EXPECT_FALSE(icon.material);
+  Tap("Slots/3");
+  EXPECT_EQ(icon.color, mixed);
   Tap("Done");
 
   GameController& game = PlayNextSong();
