@@ -1,7 +1,11 @@
+#include <cmath>
+
 #include "engine/animation/Animator.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/basis/Pool.h"
+#include "game/foundation/scene/DoTrigger.h"
 #include "game/hud/ComboTextEffect.h"
 #include "game/play/notes/TouchEffect.h"
 #include "game/save/SettingController.h"
@@ -128,6 +132,43 @@ TEST_F(FeedbackTest, OnlyPerfectHitsSplashAndOnlyIfThePlayerWantsIt) {
   SettingController::IsShowNoteSplash = false;
   Tap(0);
   EXPECT_EQ(splashes(), 0);
+}
+
+class EndOfHold : public DoTrigger {
+ public:
+  static inline std::string lanes;
+
+  void Trigger() override {
+    lanes += std::to_string(int(std::lround((Object()->Position().x + 2.4f) / 1.6f))) + " ";
+  }
+};
+REGISTER(EndOfHold);
+
+TEST_F(FeedbackTest, ASplashThatShowsAHoldStaysWithItsNote) {
+  SceneObject* splash = Instantiate(game->touchEffectPrefab, map->Object());
+  splash->Get<TouchEffect>()->listTriggerLongEnd.assign(4, splash->Add<EndOfHold>());
+  map->tapEffect = splash;
+  Play({{0, 1, 0.9f}, {3, 1.7f}});
+  StepTo(1);
+  Touch(0, TouchPhase::Began, 0);
+  StepTo(1.7f);  // the splash has faded
+  Tap(3);
+  StepTo(2);
+  EXPECT_EQ(EndOfHold::lanes, "0 ");
+}
+
+TEST_F(FeedbackTest, TheHealthBarHasItsOwnColourForSingersWithoutOne) {
+  const Color drawn{0, 1, 0}, ofSinger{1, 0, 0};
+  auto* half = SceneObject::Make("Half")->Add<Image>();
+  half->color = drawn;
+  game->healthBar->myHealthImage = half;
+  auto* singer = SceneObject::Make("Singer")->Add<Character>();
+  singer->healthBarColor = ofSinger;
+  for (const bool hasColor : {false, true, true, false, true}) {
+    singer->isCustomHealthBarColor = hasColor;
+    game->LoadCustomCharacterHealthBar(singer, nullptr);
+    EXPECT_EQ(half->color, hasColor ? ofSinger : drawn);
+  }
 }
 
 // As in a medley.
