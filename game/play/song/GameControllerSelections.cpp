@@ -261,6 +261,10 @@ namespace {
 
 // Puts a piece of the HUD where another one is.
 void TakePlaceOf(SceneObject& old, SceneObject& piece) {
+  for (OtherPlace* own : piece.GetAll<OtherPlace>()) {
+    own->Use(false);
+    DestroyNow(own);
+  }
   for (OtherPlace* other : old.GetAll<OtherPlace>()) {
     other->Use(false);
     other->CopyTo(piece);

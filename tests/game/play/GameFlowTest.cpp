@@ -1060,6 +1060,22 @@ TEST_F(GameFlowTest, ABareStageIsEnoughAndMayBringItsOwnBars) {
   EXPECT_EQ(DataTransaction::Instance()->hits.missCount, 1);
 }
 
+TEST_F(GameFlowTest, BarsOfAStageAreAsWideAsTheUsualOnesInAnyWindow) {
+  for (const int width : {540, 1700}) {
+    SCOPED_TRACE(width);
+    Screen::Simulate(width, 960);
+    const auto barIn = [this](const char* itsOwn) {
+      MakeStage(kOneNote, true)->timeBarCustom =
+          itsOwn ? Resources::Load<SceneObject>("Prefabs/Play/Hud")->Find(itsOwn) : nullptr;
+      StartSong();
+      PlayTo(0);
+      return UiRect::Of(*game->timeBar->Object()).ScreenRect();
+    };
+    const Rect usual = barIn(nullptr);
+    EXPECT_EQ(barIn("Hud/Time"), usual);
+  }
+}
+
 TEST_F(GameFlowTest, TheTimeIsBesideABarThatWantsItThere) {
   MapData* map = MakeStage(kOneNote, true);
   SceneObject* bar = Instantiate(Resources::Load<SceneObject>("Prefabs/Play/HealthBar"));
