@@ -444,7 +444,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void SpreadSingers(float spread);  // 1: they stand as the stage has them
   float SingersSpread() const;
   void KeepCompanionInSight();
-  float HighestHead() const;
+  float FootOfTop() const;
   void BindKey(const char* key, std::function<Vec3()> place);  // to a touch there
   virtual void MoveArrows(int lane, bool secondRow, NoteSide::Move move);
 

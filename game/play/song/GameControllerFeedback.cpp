@@ -6,8 +6,6 @@
 #include "engine/platform/Window.h"
 #include "engine/services/Phone.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Text.h"
-#include "engine/ui/UiRect.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/basis/Pool.h"
@@ -93,7 +91,7 @@ std::shared_ptr<Pool> GameController::GetTextEffectPool(Ref<TextScoreBonusEffect
   return effects.GetTextEffectPool(original, Object());
 }
 
-// Judgements that belong below the row follow it, unless it leaves no room there.
+// Judgements that belong below the row follow it, unless it leaves no room there: then they are at the top.
 Vec3 GameController::PlaceOfJudgement() const {
   Vec3 place = effects.scoreTextPosition;
   const float belowRow = place.y / notes.tapAreaScaleRatio - GameConfig::LINE_POS_Y;
@@ -104,13 +102,7 @@ Vec3 GameController::PlaceOfJudgement() const {
   // Both are 228 high, as the HUD measures.
   const float healthAndScore = hud ? 228 * hud->ScaleFactor() / float(Screen::Height()) * 2 * size : 0;
   place.y = std::max(row + belowRow, healthAndScore + kHalfWord + BannerHeight() - size);
-  if (place.y <= row - kArrow) return place;
-  // Then it is above the singers and below the lyrics, towards which it rises.
-  place.y = size * 0.68f;
-  if (gameUI && gameUI->textLyrics) {
-    const float foot = UiRect::Of(*gameUI->textLyrics->Object()).ScreenRect().y / float(Screen::Height());
-    place.y = std::min(place.y, (foot * 2 - 1) * size - 2 * kHalfWord);
-  }
+  if (place.y > row - kArrow) place.y = FootOfTop() * size - 2 * kHalfWord;  // from where it rises
   return place;
 }
 

@@ -133,28 +133,23 @@ void GameController::FitCamerasToScreen() {
   KeepCompanionInSight();
 }
 
-// Below the lyrics, and below the health bar and the arrows where these are at the top, too: as a share of the
-// way from the middle of the screen to its edge.
-float GameController::HighestHead() const {
-  float highest = 0.95f;
-  if (!gameUI || !gameUI->hudContainer) return highest;
-  Canvas::UpdateAll();  // the window may have changed in this frame
-  for (auto* place : gameUI->hudContainer->GetAllInChildren<OtherPlace>(true)) place->Frame();
+// Where the lyrics end, and the health bar if it is at the top, too: as a share of the way from the middle of the
+// screen to its edge.
+float GameController::FootOfTop() const {
+  float lowest = 0.95f;
+  if (!gameUI || !gameUI->hudContainer) return lowest;
   const auto keepBelow = [&](SceneObject& piece, float beyond) {  // `beyond` its rectangle, of its height
     const Rect rect = UiRect::Of(piece).ScreenRect();
     const float share = (rect.y - rect.height * beyond) / (float(Screen::Height()) / 2) - 1;
-    if (share > 0) highest = std::min(highest, share);
+    if (share > 0) lowest = std::min(lowest, share);
   };
   if (gameUI->textLyrics) keepBelow(*gameUI->textLyrics->Object(), 0);
   if (healthBar) keepBelow(*healthBar->Object(), 0.5f);  // its faces stick out
-  const Ref<SceneObject> row = isNoteDownToUp ? GetPerfectArea(true) : nullptr;
-  constexpr float kArrow = 0.8f;  // half of one
-  if (row) highest = std::min(highest, (row->Position().y - kArrow) / camera.defaultMainCameraSize);
-  return highest;
+  return lowest;
 }
 
-// In wide windows the companion's head would be behind all that, and also that of whoever sings alone: there
-// they stand nearer, and so lower.
+// In wide windows the companion's head would be behind all that, or behind arrows at the top, and also that of
+// whoever sings alone: there they stand nearer, and so lower.
 void GameController::KeepCompanionInSight() {
   if (!mapData) return;
   const Ref<Character> alone = mapData->opPlayer ? nullptr : mapData->myPlayer;
@@ -163,10 +158,17 @@ void GameController::KeepCompanionInSight() {
   SceneObject* object = companion->Object();
   const auto lower = [object](float by) { object->SetLocalPosition(object->LocalPosition() - Vec3(0, by)); };
   if (camera.loweredCompanion == companion) lower(-camera.loweredBy);
+  Canvas::UpdateAll();  // the window may have changed in this frame
+  if (gameUI && gameUI->hudContainer)
+    for (auto* place : gameUI->hudContainer->GetAllInChildren<OtherPlace>(true)) place->Frame();
   float top = -INFINITY;
   for (const auto* part : object->GetAllInChildren<SpriteRenderer>(true))
     top = std::max(top, part->WorldBounds().Top());
-  const float beyond = top - mapCamera->Object()->Position().y - camera.defaultMapCameraSize * HighestHead();
+  float highest = FootOfTop();
+  const Ref<SceneObject> row = isNoteDownToUp ? GetPerfectArea(true) : nullptr;
+  constexpr float kArrow = 0.8f;  // half of one
+  if (row) highest = std::min(highest, (row->Position().y - kArrow) / camera.defaultMainCameraSize);
+  const float beyond = top - mapCamera->Object()->Position().y - camera.defaultMapCameraSize * highest;
   camera.loweredCompanion = companion;
   const SceneObject* parent = object->Parent();  // none for one who also is the stage's own way to lose
   camera.loweredBy = std::max(0.f, beyond) / (parent ? parent->WorldScale().y : 1);
