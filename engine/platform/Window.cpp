@@ -31,8 +31,8 @@ struct ScreenState {
   int width = 0, height = 0;
   Rect safeArea;
   ScreenOrientation orientation = ScreenOrientation::Portrait;
-  bool isTurned = false;                // by the game, to landscape
-  std::pair<int, int> upright, turned;  // size of the window before and after that
+  bool isTurned = false;  // by the game, to landscape
+  std::pair<int, int> sizeBeforeTurn, sizeAfterTurn;
   bool focused = true;
   Rect caret;  // where it was last
   int frameRate = 60;
@@ -175,6 +175,20 @@ bool IsNearlySquare() {
   return more < 1.35f * less;
 }
 
+// Width and height change places. Unless it was resized since, it gets back just the size that it had before.
+void TurnWindow() {
+  std::pair<int, int> now;
+  SDL_GetWindowSize(window, &now.first, &now.second);
+  auto [height, width] = now;
+  if (now == screen.sizeAfterTurn)
+    std::tie(width, height) = screen.sizeBeforeTurn;
+  else
+    FitToDisplay(width, height);
+  screen.sizeBeforeTurn = now, screen.sizeAfterTurn = {width, height};
+  SDL_SetWindowSize(window, width, height);
+  MeasureWindow();
+}
+
 // Maximised or fullscreen: asked for another size, it would keep its frame and draw into a part of it.
 bool IsHeldByDesktop() {
   return HasWindow() && SDL_GetWindowFlags(window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN);
@@ -313,17 +327,7 @@ bool SetOrientation(ScreenOrientation orientation) {
   } else if (!HasWindow()) {
     Simulate(screen.height, screen.width, TurnedSafeArea(toLandscape));
   } else {
-    int width, height;
-    SDL_GetWindowSize(window, &width, &height);
-    if (const std::pair now(width, height); !toLandscape && now == screen.turned) {
-      std::tie(width, height) = screen.upright;
-    } else {
-      std::swap(width, height);
-      FitToDisplay(width, height);
-      screen.upright = now, screen.turned = {width, height};
-    }
-    SDL_SetWindowSize(window, width, height);
-    MeasureWindow();
+    TurnWindow();
   }
   return turns;
 }
