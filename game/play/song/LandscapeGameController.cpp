@@ -226,8 +226,8 @@ Ref<TextScoreBonusEffect> LandscapeGameController::TakeTextEffect(Ref<TextScoreB
 // ---- Cameras -----------------------------------------------------------------------------------------
 
 void LandscapeGameController::FitCamerasToScreen() {
-  constexpr float kStageHeight =
-      11.4f;  // as much as upright songs show: half a screen may be upright here, too
+  // Half a screen may be upright: there it shows no more ground than in other songs.
+  constexpr float kStageHeight = 11.4f;
   FitCameras(16 / 9.f, GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT,
              std::min(kStageWidth, kStageHeight * mainCamera->Aspect()));
   KeepCompanionInSight();
