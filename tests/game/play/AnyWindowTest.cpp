@@ -13,6 +13,7 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/catalogue/songs/SongData.h"
 #include "game/hud/GameUI.h"
+#include "game/hud/TextScoreBonusEffect.h"
 #include "game/hud/bars/HealthBar.h"
 #include "game/play/music/MusicController.h"
 #include "game/play/notes/TapAreaController.h"
@@ -125,6 +126,12 @@ TEST_P(AnyWindowTest, EveryNoteCanBeSeenAndHit) {
             const float x = Game().mapCamera->WorldToScreen(singer->GetCenterPosition()).x;
             EXPECT_FALSE(arrow.x < x && x < arrow.Right()) << "a singer";
           }
+      }
+      const Vec3 judgement = Game().TakeTextEffect(nullptr)->Object()->Position();
+      const float word = Game().mainCamera->WorldToScreen(judgement).y;
+      for (SceneObject* piece : {Game().healthBar->Object(), Game().gameUI->textLyrics->Object()}) {
+        const Rect rect = UiRect::Of(*piece).ScreenRect();
+        EXPECT_FALSE(rect.y < word && word < rect.Top()) << "a judgement behind " << piece->name;
       }
       int hits = Hits();
       if (GetParam().hasFinger) {
