@@ -11,7 +11,7 @@ def colours(word):
     return JUDGEMENTS[word][1:]
 
 
-def template(id, words, digit_gap=0.56, drop=-0.66, timing=-1.16):
+def template(id, words, digit_gap=0.56):
     """`words`: what the object of each judgement has."""
     digits = [f"combotexts/{id}/{digit}" for digit in range(10)]
     places = [{
@@ -23,8 +23,7 @@ def template(id, words, digit_gap=0.56, drop=-0.66, timing=-1.16):
             "TextScoreBonusEffect": {"id": id, "numSpritesSource": digits}, "children": [{
                 "name": "Container", "children": [{
                     "name": "Rating", "children": [{"name": word, **parts} for word, parts in words.items()]
-                }, {"name": "Combo", "position": [0, drop], "children": places
-                    }, {"name": "Time", "UiRect": {"anchoredPosition": [0, timing]}}]
+                }, {"name": "Combo", "children": places}]
             }]
         })
 
@@ -86,7 +85,7 @@ def signal_flags():
     for digit in range(10):
         write(f"combotexts/{id}/{digit}", 88, 150, flag(str(digit), TIDE, FOAM, HARBOUR, True),
               data_pixels_per_unit=UNIT)
-    template(id, words, digit_gap=0.47, drop=-0.7)
+    template(id, words, digit_gap=0.47)
 
 
 # ---- Letters with ears jump onto the ridge of a roof ----
@@ -119,7 +118,7 @@ def roof_cats():
         }
     for digit in range(10):
         write(f"combotexts/{id}/{digit}", 130, 190, cat(str(digit), *NUMBER), data_pixels_per_unit=UNIT)
-    template(id, words, digit_gap=0.56, drop=-0.95, timing=-1.5)
+    template(id, words, digit_gap=0.56)
 
 
 # ---- A crate is dropped on the quay ----
@@ -142,7 +141,7 @@ def fish_crates():
         margin = (104 - width_of(digit) * 112 - 12) / 2
         _, height, body = crate(digit, *NUMBER, margin=margin)
         write(f"combotexts/{id}/{digit}", 104, height, body, data_pixels_per_unit=UNIT)
-    template(id, words, digit_gap=0.53, drop=-0.62)
+    template(id, words, digit_gap=0.53)
 
 
 # ---- A board of lamps is switched on, and can't hold its station ----
@@ -169,7 +168,7 @@ def pirate_radio():
     for digit in "0123456789":
         width, height, body = panel(digit, LANTERN, "#fff0b8", "#7a4a12", pitch=12)
         write(f"combotexts/{id}/{digit}", width, height, body, data_pixels_per_unit=UNIT)
-    template(id, words, digit_gap=0.58, drop=-0.66)
+    template(id, words, digit_gap=0.58)
 
 
 def draw():
