@@ -7,13 +7,13 @@ from cast.rig import *
 
 class Outfit(Singer):
     """`wears`: by the name of a picture, what is drawn in its place, (draw, box) if it needs more room, or None to
-    take it off. `adds`: by the name of a part, what else hangs on it. `voice`: the one it sings with. `hat` and
-    `aside`: room for what it wears in the picture of its face, as Singer has it."""
+    take it off. `adds`: by the name of a part, what else hangs on it. `voice`: the one it sings with. `hat`,
+    `aside` and `near`: how all that it wears fits into the picture of its face, as Singer has it."""
 
-    def __init__(self, folder, singer, wears={}, adds={}, voice=None, hat=0, aside=0):
+    def __init__(self, folder, singer, wears={}, adds={}, voice=None, hat=0, aside=0, near={}):
         parts = copy.deepcopy((singer.rig, singer.others))
         super().__init__(folder, parts[0], singer.focus, singer.foot, singer.turns_left, parts[1], voice,
-                         hat, aside)
+                         hat, aside, near)
         self.base, self.changed, self.new = singer.folder, set(), set()
         for part in list(self.parts.values()):
             self.dress(part, wears)

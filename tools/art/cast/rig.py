@@ -37,12 +37,13 @@ def read(values):
 class Singer:
 
     def __init__(self, folder, rig, focus, foot=(0, 0), turns_left=False, others=(), voice=None, hat=0,
-                 aside=0):
+                 aside=0, near={}):
         self.folder, self.rig, self.focus, self.foot, self.turns_left = folder, rig, focus, foot, turns_left
         self.voice = voice  # without one, songs have it on their own track
         self.others = others  # parts that stand still
         self.hat = hat  # how much taller and wider the picture of the face is, so that a hat isn't cut off
         self.aside = aside  # how far that picture moves to the right, for what hangs out there
+        self.near = near  # how what is too large for it is drawn there, or the face would be small
         self.parts = {part.name: part for top in (rig, *others) for part in top.all()}
 
     # ---- Pictures ----
@@ -78,6 +79,7 @@ class Singer:
         if of:  # a face, whose chin stays where it is
             left, bottom, right, top = box
             box = left - self.hat / 2 + self.aside, bottom, right + self.hat / 2 + self.aside, top + self.hat
+            pose = pose | self.near
         layer = Layer(*box)
         if plate:
             size = (box[2] - box[0]) * 100

@@ -116,5 +116,5 @@ OUTFITS = [
             "Leg": booted_leg,
             "FarLeg": (booted_tucked_leg, (-0.18, -0.74, 0.44, 0.15)),
             "Headphones": (umbrella_hat, (-0.9, 0.05, 0.9, 1.14))
-        }, voice="Heron", hat=0.54, aside=-0.18),
+        }, voice="Heron", hat=0.16, aside=-0.1, near=dict(Headphones="w0.72 h0.8 y0.06")),
 ]

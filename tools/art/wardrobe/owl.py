@@ -83,5 +83,5 @@ OUTFITS = [
             Part("Lashes", draw=lashes, box=(-0.5, 0.2, 0.5, 0.5), order=8),
             Part("Hair", (0, 0.44), beehive, (-0.66, -0.32, 0.66, 1.12), 9)
         ]
-    }, hat=0.6),
+    }, hat=0.36, near=dict(Hair="h0.75")),
 ]
