@@ -58,6 +58,7 @@ void CharacterGif::Wake() {
 }
 
 Routine<> CharacterGif::LoadCharacterResource() {
+  if (isLoaded) co_return;  // a stage may name one several times
   co_await Character::LoadCharacterResource();
   co_await FetchFiles(true);
   co_await LoadIcons();

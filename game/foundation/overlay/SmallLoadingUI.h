@@ -8,6 +8,7 @@ class SmallLoadingUI : public Overlay<SmallLoadingUI> {
   static constexpr char kTemplate[] = "SmallLoadingCanvas";
 
   Ref<SceneObject> bg;  // dims the screen, where that is wanted
+  int wheels = 0;       // that turn
 
   void ShowLoading(bool withBackground);
   void HideLoading();
@@ -22,13 +23,14 @@ class Wheel {
     if (isShown) Show();
   }
   ~Wheel() {
-    if (shown_) shown_->HideLoading();
+    if (shown_ && --shown_->wheels == 0) shown_->HideLoading();  // others may still wait
   }
   Wheel(const Wheel&) = delete;
   Wheel& operator=(const Wheel&) = delete;
   void Show() {
     if (shown_) return;
     shown_ = SmallLoadingUI::Instance();
+    ++shown_->wheels;
     shown_->ShowLoading(false);
   }
 

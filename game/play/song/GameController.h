@@ -153,6 +153,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
 
   // ---- What the player has chosen. `source`: the song's own stage when another one takes its place ----
   virtual Routine<SongPtr> ReplaceMusicRoutine(SongPtr song);
+  Routine<> LoadSingers(Ref<MapData> source);
   virtual Routine<> LoadMyPlayer(Ref<MapData> source);
   virtual Routine<> LoadGFPlayer(Ref<MapData> source);
   virtual Routine<> LoadOPPlayer(Ref<MapData> source);

@@ -184,9 +184,7 @@ Routine<> GameController::LoadGameRoutine(SongPtr song) {
   hasOpening ? EndLoading() : OnStartAnimationsDone();
 
   const SongPtr played = co_await ReplaceMusicRoutine(song);
-  co_await LoadMyPlayer(source);
-  co_await LoadGFPlayer(source);
-  co_await LoadOPPlayer(source);
+  co_await LoadSingers(source);
   LogLoadTime("Load time character");
   if (!musicController->Init(played, this)) co_return OnDownloadSongFail(song);
   musicController->LoadMusic();

@@ -349,6 +349,13 @@ void GameController::LoadCustomCharacterHealthBar(Ref<Character> player, Ref<Cha
 
 // ---- Characters --------------------------------------------------------------------------------------
 
+// All sides at once: a server that has their pictures may be slow.
+Routine<> GameController::LoadSingers(Ref<MapData> source) {
+  RoutineHandle<> sides[] = {StartRoutine(LoadMyPlayer(source)), StartRoutine(LoadGFPlayer(source)),
+                             StartRoutine(LoadOPPlayer(source))};
+  for (RoutineHandle<>& side : sides) co_await side;
+}
+
 Routine<> GameController::LoadMyPlayer(Ref<MapData> source) {
   return LoadCharacter(CharacterRole::Boyfriend, SelectedCharacterResource::Instance()->Boyfriend(), source);
 }
@@ -398,12 +405,12 @@ Routine<> GameController::LoadCharacter(CharacterRole role, SelectedCharacter ch
     TakeOver(role, ofSong);
   }
   if (isDefault) singer->characterResource = choice;
-  // Whoever the stage brings may have pictures to fetch; the chosen one has done so.
+  // Whoever the stage brings may have pictures to fetch, and may be named only here.
   std::vector<Ref<Character>> singers = side.all;
-  if (std::ranges::find(singers, singer) == singers.end()) singers.push_back(singer);
+  singers.push_back(singer);
   for (const Ref<Character>& one : singers)
-    if (one && one != chosen) co_await one->LoadCharacterResource();
-  singer->Object()->SetActive(true);
+    if (one) co_await one->LoadCharacterResource();
+  if (singer) singer->Object()->SetActive(true);
 }
 
 // On another song's stage the singers of this one sing, if they can.

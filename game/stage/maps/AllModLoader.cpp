@@ -138,9 +138,7 @@ Routine<> AllModLoader::SwitchMap() {
     SetCurrentMap();
     game.OnUpdateHealthBar();
     // What the player has chosen comes along.
-    co_await game.LoadMyPlayer(nullptr);
-    co_await game.LoadGFPlayer(nullptr);
-    co_await game.LoadOPPlayer(nullptr);
+    co_await game.LoadSingers(nullptr);
     co_await game.LoadCustomComboTextRoutine(game.mapData);
     if (const Ref<LevelData> voices = game.musicController->voiceData)
       for (const Ref<Character>& singer : {game.mapData->myPlayer, game.mapData->opPlayer})

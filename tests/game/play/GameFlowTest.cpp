@@ -45,6 +45,7 @@
 #include "game/stage/maps/IntroData.h"
 #include "game/stage/maps/TestMap.h"
 #include "game/stage/triggers/EventTrigger.h"
+#include "tests/engine/net/LocalServer.h"
 #include "tests/game/play/PlayTest.h"
 
 namespace {
@@ -360,6 +361,24 @@ TEST_F(GameFlowTest, WhoeverWaitsLongForASingerCanLeaveTheSong) {
     return pause && !UiFinder::CoverOf(*pause);
   });
   EXPECT_FALSE(game->isLoadDone);
+}
+
+TEST_F(GameFlowTest, ASilentServerKeepsNobodyWaitingForEachSinger) {
+  const LocalServer server([](const std::string&) { return std::string(LocalServer::kThenNothing); });
+  Http::UseNetwork();
+  MapData* map = MakeStage(kOneNote, true);
+  GifAnimation idle;
+  idle.url = server.url + "/idle";
+  for (const auto role : {CharacterRole::Boyfriend, CharacterRole::Girlfriend, CharacterRole::Opponent}) {
+    SceneObject* object = SceneObject::Make(NameOf(role), map->Object());
+    object->Add<SpriteRenderer>();
+    auto* singer = object->Add<CharacterGif>();
+    singer->characterData.animations = {idle};
+    map->SideOf(role).main = singer;
+    map->SideOf(role).all = {singer, singer};  // as stages do
+  }
+  StartSong();
+  Until([this] { return game->isLoadDone; }, 22);
 }
 
 TEST_F(GameFlowTest, WhoeverComesWithAVoiceSingsTheirSide) {
