@@ -9,38 +9,16 @@
 #include "engine/core/Unicode.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/net/Url.h"
-#include "engine/storage/Files.h"
 #include "game/basis/DebugLog.h"
-#include "game/basis/GameConfig.h"
-#include "game/foundation/image/GuestPicture.h"
 #include "game/foundation/overlay/SmallLoadingUI.h"
 #include "game/online/ApplicationClient.h"
 #include "game/online/AssetServiceClient.h"
-#include "game/online/FileDownloaderServiceClient.h"
 
 REGISTER_FOR_PACKS(CharacterGif);
 
 namespace {
 
 constexpr char kNoPicture[] = "No picture came from {0}";
-
-// Where the file is then; empty when it can't be had.
-Routine<std::string> Download(std::string url) {
-  if (CharacterGifData::IsLocal(url)) {
-    const std::string file = Files::FromAddress(url).value_or("");
-    if (Files::Exists(file)) co_return file;
-    DebugLog::LogError("There is no file " + url);
-    co_return std::string();
-  }
-  const AssetDownload what{.url = url,
-                           .path = FileDownloaderServiceClient::GetLocalPath(url),
-                           .cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA),
-                           .check = &AssetServiceClient::CheckPicture,
-                           .patience = 10};
-  const AssetDownloadResult result = co_await AssetServiceClient::Download(what);
-  if (result.isGood) co_return what.path;
-  co_return std::string();
-}
 
 Color ToColor(const std::vector<int>& channels) {
   const auto channel = [&channels](int i) { return float(channels[i] & 255) / 255; };
@@ -60,7 +38,7 @@ void CharacterGif::Wake() {
 Routine<> CharacterGif::LoadCharacterResource() {
   if (isLoaded) co_return;  // a stage may name one several times
   co_await Character::LoadCharacterResource();
-  co_await FetchFiles(true);
+  co_await FetchFiles();
   co_await LoadIcons();
   co_await DownloadAllGif();
   ApplyRecord();
@@ -73,22 +51,16 @@ Routine<> CharacterGif::LoadCharacterResource() {
   files_.clear();
 }
 
-Routine<> CharacterGif::LoadFaces() {
-  co_await FetchFiles(false);
-  co_await LoadIcons();
-}
-
 // All at once, and a silent server keeps nobody waiting for longer than that. What comes later is there the next
 // time.
-Routine<> CharacterGif::FetchFiles(bool withPoses) {
+Routine<> CharacterGif::FetchFiles() {
   constexpr double kPatience = 20, kUnnoticed = 0.3;
   std::map<std::string, RoutineHandle<std::string>> coming;
   const auto fetch = [&coming](const std::string& url) {
     if (!url.empty() && !coming.contains(url))
-      coming[url] = ApplicationClient::Instance()->StartRoutine(Download(url));
+      coming[url] = ApplicationClient::Instance()->StartRoutine(CharacterGifData::Fetch(url));
   };
-  for (const GifAnimation& animation : characterData.animations)
-    if (withPoses) fetch(animation.url);
+  for (const GifAnimation& animation : characterData.animations) fetch(animation.url);
   fetch(characterData.health_icon_url);
   fetch(characterData.health_icon_die_url);
 
@@ -96,7 +68,7 @@ Routine<> CharacterGif::FetchFiles(bool withPoses) {
   const auto isComing = [](const auto& one) { return one.second.IsRunning(); };
   Wheel wheel;
   while (std::ranges::any_of(coming, isComing) && Time::real - start < kPatience) {
-    if (withPoses && Time::real - start > kUnnoticed) wheel.Show();
+    if (Time::real - start > kUnnoticed) wheel.Show();
     co_await NextFrame();
   }
   faults.clear();
@@ -183,45 +155,21 @@ void CharacterGif::ApplyRecord() {
 }
 
 Routine<> CharacterGif::LoadIcons() {
-  auto old = std::exchange(icons_, {});  // of the record before
-  const Ref<TextureSprite> image = co_await ReadIcon(characterData.health_icon_url);
-  if (image) {
-    const int parts = CountIcons(*image);
-    icon = iconFull = OwnIcon(*image, 0, parts);
-    if (parts > 1) iconDie = OwnIcon(*image, 1, parts);
-    if (parts > 2) iconFull = OwnIcon(*image, 2, parts);
+  const std::string all = files_[characterData.health_icon_url],
+                    losing = files_[characterData.health_icon_die_url];
+  const std::shared_ptr<const GifFaces> read = co_await GifFaces::Read(all, losing);
+  for (const auto& [url, file] : files_)
+    if (std::ranges::count(read->broken, file)) faults[url] = kNoPicture;
+  if (read->pictures.empty()) co_return;
+  if (read->calm) {
+    icon = read->calm;
+    iconFull = read->winning;
     iconAnimated.clear();
     iconDieAnimated.clear();
     iconFullAnimated.clear();
   }
-  const Ref<TextureSprite> dying = co_await ReadIcon(characterData.health_icon_die_url);
-  if (dying) iconDie = OwnIcon(*dying, 0, 1);
-  if (icons_.empty()) icons_ = std::move(old);
-}
-
-Routine<Ref<TextureSprite>> CharacterGif::ReadIcon(std::string url) {
-  if (files_[url].empty()) co_return nullptr;
-  std::unique_ptr<TextureSprite> image = co_await GuestPicture::Read(files_[url]);
-  if (!image) {
-    faults[url] = kNoPicture;
-    co_return nullptr;
-  }
-  const Ref<TextureSprite> icon = image.get();
-  icons_.push_back(std::move(image));
-  co_return icon;
-}
-
-int CharacterGif::CountIcons(const TextureSprite& image) {
-  return std::clamp(image.texture->Width() / image.texture->Height(), 1, 3);
-}
-
-// One of several side by side.
-Ref<Sprite> CharacterGif::OwnIcon(const TextureSprite& image, int part, int parts) {
-  const int width = image.texture->Width() / parts;
-  const Rect place{float(part * width), 0, float(width), float(image.texture->Height())};
-  Sprite* sprite = Sprite::Make(image.texture, place, {0.5f, 0.5f}, image.pixelsPerUnit);
-  icons_.emplace_back(sprite);
-  return sprite;
+  if (read->losing) iconDie = read->losing;
+  faces = read;
 }
 
 RoutineHandle<> CharacterGif::RefreshGif() {

@@ -3,10 +3,10 @@
 // stage; then each plays on an object of its own, and only one of them is seen.
 
 #include <map>
-#include <utility>
 
 #include "engine/animation/GifPlayer.h"
 #include "game/singers/Character.h"
+#include "game/singers/GifFaces.h"
 
 class CharacterGif : public Character {
  public:
@@ -14,6 +14,7 @@ class CharacterGif : public Character {
   bool isLoaded = false;                      // nothing moves before that
   bool HasPictures() const;                   // false when none could be had
   std::map<std::string, std::string> faults;  // in English, by the address that no picture came from: {0}
+  std::shared_ptr<const GifFaces> faces;      // of the record, if it has some
   Ref<GifPlayer> currentPlayer;
   Ref<SceneObject> currentAnimationObject;
 
@@ -23,12 +24,9 @@ class CharacterGif : public Character {
 
   Routine<> LoadCharacterResource() override;
   Routine<> DownloadAllGif();
-  Routine<> LoadFaces();         // nothing else, for whoever shows only these
   RoutineHandle<> RefreshGif();  // from a changed record
   void ClearOldGif();
   void ClearGifPlayer();
-  static int CountIcons(const TextureSprite& image);      // that stand in it side by side
-  auto TakeIcons() { return std::exchange(icons_, {}); }  // by whoever shows them for longer
 
   void Idle(int bpm) override;
   void UpdateIdleSpeed(float bpm) override;
@@ -52,17 +50,14 @@ class CharacterGif : public Character {
   std::string PlayerName(const std::string& animation) const;
   SpriteRenderer* GetOrCreateAnimationRenderer(const std::string& animation);
   void AddHoldAnimations();
-  Routine<> FetchFiles(bool withPoses);
+  Routine<> FetchFiles();
   void Prepare(const GifAnimation& animation, std::shared_ptr<const Gif> gif);
   void ApplyRecord();
   Routine<> LoadIcons();
-  Routine<Ref<TextureSprite>> ReadIcon(std::string url);
-  Ref<Sprite> OwnIcon(const TextureSprite& image, int part, int parts);
   void Rest();  // back to idling
   void RestLater();
 
   TweenHandle rest_;
   std::string shownId_;  // that of its pictures: the record may get another one meanwhile
   std::map<std::string, std::string> files_;  // where they are, by address, while it loads
-  std::vector<std::unique_ptr<Asset>> icons_;
 };

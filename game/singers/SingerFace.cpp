@@ -7,18 +7,17 @@
 REGISTER(SingerFace);
 
 Routine<> SingerFace::Show() {
-  Ref<SceneObject> singer = co_await SelectedCharacterResource::Instance()->Boyfriend().LoadRoutine();
-  if (!singer) co_return;
-  if (Ref<CharacterGif> gif = singer->Get<CharacterGif>()) {
-    gif = Instantiate(gif, Object());
-    co_await gif->LoadFaces();
-    icons_ = gif->TakeIcons();
-    singer = gif->Object();
-    DestroyLater(singer.Get());
-  }
-  const auto* character = singer->Get<Character>();
+  const Ref<SceneObject> singer = co_await SelectedCharacterResource::Instance()->Boyfriend().LoadRoutine();
+  const auto* character = singer ? singer->Get<Character>() : nullptr;
   if (!character) co_return;
-  Ref<Sprite> face = mood == SingerMood::Glad ? character->iconFull : character->iconDie;
-  if (mood == SingerMood::Calm || !face) face = character->icon;
+  Ref<Sprite> calm = character->icon, losing = character->iconDie, winning = character->iconFull;
+  if (const auto* gif = dynamic_cast<const CharacterGif*>(character)) {
+    faces_ = co_await GifFaces::Load(gif->characterData);
+    if (faces_->calm) calm = faces_->calm;
+    losing = faces_->losing;
+    winning = faces_->winning;
+  }
+  Ref<Sprite> face = mood == SingerMood::Glad ? winning : losing;
+  if (mood == SingerMood::Calm || !face) face = calm;
   if (face) Get<Image>()->sprite = face;
 }

@@ -1,12 +1,9 @@
 #pragma once
 // An image shows the face of whoever sings for the player.
 
-#include <memory>
-#include <vector>
-
-#include "engine/assets/Asset.h"
 #include "engine/core/Fields.h"
 #include "engine/scene/Component.h"
+#include "game/singers/GifFaces.h"
 
 NAMED_ENUM(SingerMood, Glad, Calm, Beaten)
 
@@ -21,5 +18,5 @@ class SingerFace : public Component {
  private:
   Routine<> Show();
 
-  std::vector<std::unique_ptr<Asset>> icons_;  // of a singer who is made of files
+  std::shared_ptr<const GifFaces> faces_;  // if it is made of them
 };

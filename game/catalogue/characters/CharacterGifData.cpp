@@ -8,6 +8,7 @@
 #include "engine/storage/JsonFields.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
+#include "game/online/AssetServiceClient.h"
 #include "game/online/FileDownloaderServiceClient.h"
 
 bool CharacterGifData::IsLocal(const std::string& url) {
@@ -67,6 +68,24 @@ bool CharacterGifData::Save() const {
   if (Files::IsPlainName(id) && canBeListed) return Files::Write(FileOf(id), ToJson());
   Log::Error("can't save a character under the name \"" + id + "\"");
   return false;
+}
+
+Routine<std::string> CharacterGifData::Fetch(std::string url) {
+  if (url.empty()) co_return std::string();
+  if (IsLocal(url)) {
+    const std::string file = Files::FromAddress(url).value_or("");
+    if (Files::Exists(file)) co_return file;
+    DebugLog::LogError("There is no file " + url);
+    co_return std::string();
+  }
+  const AssetDownload what{.url = url,
+                           .path = FileDownloaderServiceClient::GetLocalPath(url),
+                           .cachedHours = float(GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA),
+                           .check = &AssetServiceClient::CheckPicture,
+                           .patience = 10};
+  const AssetDownloadResult result = co_await AssetServiceClient::Download(what);
+  if (result.isGood) co_return what.path;
+  co_return std::string();
 }
 
 void ICloudAsset::DeleteCachedFile() const { FileDownloaderServiceClient::DeleteCachedFile(CloudAssetUrl()); }

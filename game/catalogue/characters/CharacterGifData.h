@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Routine.h"
 #include "game/catalogue/characters/CloudAsset.h"
 
 struct GifAnimation : ICloudAsset {
@@ -50,6 +51,8 @@ struct CharacterGifData {
   Vec2 FootPosition() const;
   bool isGFOnly() const;                        // it can't sing
   static bool IsLocal(const std::string& url);  // on this disk already: not to be kept once more
+  // Of a GIF or a face: where the file is then; empty when it can't be had.
+  static Routine<std::string> Fetch(std::string url);
 
   FIELDS(id, animations, footPosition, health_icon_url, health_icon_die_url, is_boyfriend, healthbar_colors,
          miss_colors, camera_position, sing_duration, scale, speed, danceEveryNumBeats)

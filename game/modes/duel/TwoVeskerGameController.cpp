@@ -70,8 +70,8 @@ void TwoVeskerGameController::BeginRound() {
   currentRound = std::make_shared<TwoPlayerRound>(
       TwoPlayerRound{statisticsOf(mapData->myPlayer, true), statisticsOf(mapData->opPlayer, false)});
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer})
-    if (auto* gif = dynamic_cast<CharacterGif*>(singer.Get()))
-      std::ranges::move(gif->TakeIcons(), std::back_inserter(currentRound->faces));
+    if (const auto* gif = dynamic_cast<const CharacterGif*>(singer.Get()))
+      currentRound->faces.push_back(gif->faces);
   if (auto* bar = dynamic_cast<TwoVeskerHealthBar*>(healthBar.Get()))
     bar->UpdateScoreRatioText(currentRound->firstPlayer.scoreMultiplier,
                               currentRound->secondPlayer.scoreMultiplier);

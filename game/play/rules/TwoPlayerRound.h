@@ -5,12 +5,13 @@
 #include <string>
 #include <vector>
 
-#include "engine/assets/Asset.h"
+#include "engine/core/Ref.h"
 #include "game/foundation/activity/PlayRecord.h"
 #include "game/play/rules/TouchGrade.h"
 
 class LevelData;
 class Sprite;
+struct GifFaces;
 
 // What both sides of a chart are worth, and how that is made even. A long note counts as several units.
 struct ChartNoteTotals {
@@ -58,7 +59,7 @@ struct TwoPlayerRound {
   PlayStatistics firstPlayer;
   PlayStatistics secondPlayer;
   TwoPlayerOutcome result = TwoPlayerOutcome::Draw;
-  std::vector<std::unique_ptr<Asset>> faces = {};  // avatars that would be gone with the stage
+  std::vector<std::shared_ptr<const GifFaces>> faces = {};  // whose avatars would be gone with the stage
 
   void DecideResult();
   float GetBalance() const;  // where the bar between them stands

@@ -3,14 +3,11 @@
 #include <algorithm>
 
 #include "engine/assets/Resources.h"
-#include "engine/graphics/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/catalogue/characters/OwnCharacters.h"
 #include "game/catalogue/characters/SelectedCharacterResource.h"
-#include "game/foundation/image/ImageDownloader.h"
 #include "game/foundation/overlay/ToastManager.h"
-#include "game/online/FileDownloaderServiceClient.h"
 #include "game/save/SaveStore.h"
 #include "game/singers/CharacterGif.h"
 
@@ -101,9 +98,9 @@ void CustomCharacterListController::OnUnlocked(SelectEntryPtr entry) {
 Routine<Ref<SceneObject>> CustomCharacterListController::ShowPreviewRoutine(SelectEntryPtr entry) {
   const Ref<SceneObject> shown = co_await CharacterResourceCollectionController::ShowPreviewRoutine(entry);
   if (shown && !entry->Picture()) {
-    auto& singer = *shown->Get<CharacterGif>();
+    const auto& singer = *shown->Get<CharacterGif>();
     entry->resource->iconSprite = singer.icon;
-    std::ranges::move(singer.TakeIcons(), std::back_inserter(faces_));  // the card stays, the singer goes
+    faces_.push_back(singer.faces);  // the card stays, the singer goes
   } else if (!shown) {
     co_await LoadIcon(entry);
     panel->ShowAvatar(entry->Picture());
@@ -120,18 +117,13 @@ Routine<> CustomCharacterListController::ShowFace(SelectEntryPtr entry) {
 // Their own, or that of all who have none.
 Routine<> CustomCharacterListController::LoadIcon(SelectEntryPtr entry) {
   if (!entry->resource || entry->Picture()) co_return;
-  Ref<Sprite> icon = Resources::Load<CharacterGif>("Prefabs/bf-gif-prefab")->icon;
-  if (const std::string url = entry->resource->gifCharacterData.health_icon_url; !url.empty()) {
-    const Ref<TextureSprite> face =
-        co_await ImageDownloader::DownloadImageCor(url, FileDownloaderServiceClient::GetLocalPath(url));
-    if (face) {
-      faces_.emplace_back(face.Get());
-      const Vec2 all = face->Size();
-      face->part = {0, 0, all.x / float(CharacterGif::CountIcons(*face)), all.y};
-      icon = face;
-    }
-  }
-  if (entry->resource) entry->resource->iconSprite = icon;  // the list may be another one by now
+  CharacterGifData record = entry->resource->gifCharacterData;
+  record.health_icon_die_url.clear();  // nobody sees that one here
+  const std::shared_ptr<const GifFaces> faces = co_await GifFaces::Load(record);
+  if (!entry->resource) co_return;  // the list is another one by now
+  const Ref<Sprite> usual = Resources::Load<CharacterGif>("Prefabs/bf-gif-prefab")->icon;
+  entry->resource->iconSprite = faces->calm ? faces->calm : usual;
+  faces_.push_back(faces);
 }
 
 void CustomCharacterSelectCell::UpdateStatus() {

@@ -1,8 +1,6 @@
 #pragma once
 
-#include <memory>
-
-#include "engine/graphics/Sprite.h"
+#include "game/singers/GifFaces.h"
 #include "game/wardrobe/lists/CharacterResourceCollectionController.h"
 
 // Characters made of GIFs: the player's own, and those of others from the web. Each can play any part.
@@ -33,7 +31,7 @@ class CustomCharacterListController : public CharacterResourceCollectionControll
   void FreeOwn();
 
   std::vector<Ref<CharacterResource>> own_;  // the player's, read anew each time
-  std::vector<std::unique_ptr<Asset>> faces_;
+  std::vector<std::shared_ptr<const GifFaces>> faces_;
   size_t role_ = 0;
 };
 

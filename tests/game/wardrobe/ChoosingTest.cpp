@@ -506,6 +506,8 @@ TEST_F(ChoosingTest, WhoseFilesAreMissingIsSeenAsAFace) {
   Tap("Ghost");
   ASSERT_TRUE(Until([&] { return face->IsActive() && face->sprite; }));
   EXPECT_LT(face->sprite->Size().x, face->sprite->Size().y * 1.5f) << "one of its three faces";
+  EXPECT_FALSE(Files::Exists(Files::Data() + "/jar:file:/!/assets/chars/fridge-pete/Icons.png"))
+      << "what lies on this disk isn't kept once more";
   EXPECT_TRUE(List().tCharacterShow->Children().empty());
 }
 
