@@ -19,7 +19,7 @@ Affine SpriteRenderer::Place() const {
 
 void SpriteRenderer::Draw(Painter& painter, float pixelsPerUnit) {
   // A picture's own alpha is its shape, so that only the shape gets more or less of it.
-  const Color tint = color.WithAlpha(color.a + colorOffset.a);
+  const Color shaded = color * shade, tint = shaded.WithAlpha(shaded.a + colorOffset.a);
   if (!sprite || tint.a <= 0) return;
   const bool hasOffset = colorOffset != Color{0, 0, 0, 0};
   if (hasOffset) painter.Add(colorOffset);

@@ -9,7 +9,8 @@ class SpriteRenderer : public Renderer {
  public:
   Ref<Sprite> sprite;
   Color color;
-  // What `color` has multiplied is moved by this, from -1 to 1 a channel: {1, 1, 1, 0} is all white, and
+  Color shade;  // of the moment, by whoever animates it: it multiplies `color`
+  // What both have multiplied is moved by this, from -1 to 1 a channel: {1, 1, 1, 0} is all white, and
   // {-0.2, -0.2, -0.2, 0} darker. Materials with a shader leave it out.
   Color colorOffset{0, 0, 0, 0};
   bool flipX = false, flipY = false;
@@ -20,7 +21,7 @@ class SpriteRenderer : public Renderer {
   // A point at the object's place without a sprite.
   Rect WorldBounds() const override;
 
-  FIELDS_OF(Renderer, sprite, color, colorOffset, flipX, flipY, shape, size)
+  FIELDS_OF(Renderer, sprite, color, shade, colorOffset, flipX, flipY, shape, size)
 
  private:
   Rect LocalRect() const;

@@ -193,7 +193,7 @@ void MainAnimation::Place(const Shown& shown, int frame, bool isTurned) const {
   shown.object->SetLocalTransform(isTurned ? place * Affine{-1, 0, 0, -1} : place);
 }
 
-void MainAnimation::ShowPicture(Shown& shown, int frame) {
+void MainAnimation::ShowPicture(const Shown& shown, int frame) const {
   SpriteRenderer& renderer = *shown.renderer;
   const std::string* name = At(shown.node->spriteByFrame, frame);
   if (!name) {
@@ -205,11 +205,8 @@ void MainAnimation::ShowPicture(Shown& shown, int frame) {
     renderer.sprite = found->second.sprite;
     renderer.flipX = renderer.flipY = found->second.rotated;
   }
-  // What nobody has changed has the colours of the last frame in it.
-  for (float Color::*part : {&Color::r, &Color::g, &Color::b, &Color::a})
-    if (renderer.color.*part != shown.color.*part) shown.tint.*part = renderer.color.*part;
   const auto* colour = At(shown.node->colourByFrame, frame);
-  renderer.color = shown.color = colour ? shown.tint * colour->multiplier : shown.tint;
+  renderer.shade = colour ? colour->multiplier : Color();
   renderer.colorOffset = colour ? colour->offset : Color{0, 0, 0, 0};
 }
 

@@ -69,14 +69,12 @@ class MainAnimation : public Component {
     Ref<SpriteRenderer> renderer;  // of a picture …
     Ref<SpriteMask> mask;          // … or of one that cuts others
     int order = 0;                 // in this frame, from the back
-    Color tint;                    // that others have given it
-    Color color;
   };
 
   void MakeObjects(const Atlas::LayerStateObject& node, SceneObject& parent);
   Ref<SceneObject> ObjectOf(const Atlas::LayerStateObject& node) const;
   void Place(const Shown& shown, int frame, bool isTurned) const;
-  void ShowPicture(Shown& shown, int frame);
+  void ShowPicture(const Shown& shown, int frame) const;
   void OrderPictures(int frame);
 
   std::shared_ptr<Content> content_;

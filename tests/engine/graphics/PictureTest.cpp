@@ -116,15 +116,16 @@ TEST_F(PictureTest, SceneWithMaskMaterialAndInterface) {
 
 TEST_F(PictureTest, ColorsAreMovedWithinTheShape) {
   struct Case {
-    Color color, offset;
+    Color color, shade, offset;
     uint32_t seen;
   };
-  const Case cases[] = {{{1, 0.5f, 0, 1}, {-0.5f, 0.25f, 0.5f, 0}, 0x80bf80ff},
-                        {{1, 1, 1, 1}, {1, 1, 1, -0.5f}, 0x808099ff},
-                        {{0, 0, 0, 1}, {1, 1, 1, 0}, 0xffffffff}};
+  const Case cases[] = {{{1, 1, 0, 1}, {1, 0.5f, 1, 1}, {-0.5f, 0.25f, 0.5f, 0}, 0x80bf80ff},
+                        {{1, 1, 1, 1}, {}, {1, 1, 1, -0.5f}, 0x808099ff},
+                        {{0, 0, 0, 1}, {}, {1, 1, 1, 0}, 0xffffffff}};
   SpriteRenderer* square = ShowSquare({0, 0});
   for (const Case& c : cases) {
     square->color = c.color;
+    square->shade = c.shade;
     square->colorOffset = c.offset;
     const std::unique_ptr<Texture> screen(CaptureScreen());
     ExpectPixels(screen.get(), {{100, 150, c.seen, "square"}, {20, 150, 0x000033ff, "beside it"}});

@@ -188,14 +188,17 @@ TEST_F(GuestsTest, AtlasSingersWhoFadeKeepTheirColours) {
   text = Replaced(text, "\"SI\":{", R"("SI":{"color": {"M": "CBRT", "BRT": -0.5},)");
   auto* singer = Place<Character>("chars/admiral-bubbles");
   Step(2);
-  const Color drawn = singer->spriteRenderers.back()->color;
+  const auto seen = [&] {
+    return singer->spriteRenderers.back()->color * singer->spriteRenderers.back()->shade;
+  };
+  const Color drawn = seen();
   EXPECT_LT(drawn.r, 1);
   for (const float alpha : {0.2f, 0.5f, 1.f}) {
     singer->SetAlpha(alpha);
     singer->Sing(0);
     Step(3);
   }
-  EXPECT_EQ(singer->spriteRenderers.back()->color, drawn);
+  EXPECT_EQ(seen(), drawn);
 }
 
 TEST_F(GuestsTest, AtlasSingersKeepWhatTheStageDoesToThem) {
