@@ -9,8 +9,8 @@ REGISTER_FOR_PACKS(SkeletalCharacter);
 
 void SkeletalCharacter::Wake() {
   if (!color) color = &white_;
-  alpha_ = color->a;
   meshRenderer = skeleton = Get<SkeletonRenderer>();
+  if (skeleton) skeleton->color = color->Tint();
   skeletonAnimator = Get<Animator>();
   PrepareCharacterIcon();
 }
@@ -18,13 +18,12 @@ void SkeletalCharacter::Wake() {
 void SkeletalCharacter::Start() {
   if (!skeleton) return Log::Error(Object()->name + " has no skeleton");
   meshRenderer->SetEnabled(GameConfig::IS_SHOW_CHARACTER > 0);
-  ShowColor();
 }
 
 // ---- Singing -----------------------------------------------------------------------------------------
 
 void SkeletalCharacter::Show(Color tint) {
-  if (skeleton) skeleton->color = tint.WithAlpha(alpha_);
+  if (skeleton) skeleton->color = tint.WithAlpha(skeleton->color.a);
 }
 void SkeletalCharacter::ShowColor() {
   if (color) Show(color->Tint());
@@ -76,12 +75,10 @@ void SkeletalCharacter::MissNote(int animIndex) {
 void SkeletalCharacter::SetColor(Ref<VeskColor> tint) {
   if (!tint) return;
   color = tint;
-  alpha_ = tint->a;
-  ShowColor();
+  if (skeleton) skeleton->color = tint->Tint();
 }
 
 void SkeletalCharacter::SetAlpha(float alpha) {
-  alpha_ = alpha;
   if (skeleton) skeleton->color.a = alpha;
 }
 float SkeletalCharacter::GetAlpha() const { return skeleton ? skeleton->color.a : 1; }

@@ -36,9 +36,8 @@ class SkeletalCharacter : public Character {
  private:
   // That of the lane, when the animator has none for another version of it; false if it has none at all.
   bool Trigger(const char* pose, int animIndex);
-  void Show(Color tint);
+  void Show(Color tint);  // each pose has a colour, but none shows whom the stage has hidden
   void ShowColor();
 
   VeskColor white_;  // without a colour of its own
-  float alpha_ = 1;  // as the stage has it: each pose has a colour, but none shows who is hidden
 };
