@@ -32,6 +32,7 @@ Color ToColor(const std::vector<int>& channels) {
 // Whoever takes its place on the stage asks how large it is, and where it looks, before it has any pictures.
 void CharacterGif::Wake() {
   Character::Wake();
+  hasShadow = false;  // whatever a pack says: a copy would have no pictures
   ApplyRecord();
 }
 

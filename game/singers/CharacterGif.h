@@ -18,7 +18,6 @@ class CharacterGif : public Character {
   Ref<GifPlayer> currentPlayer;
   Ref<SceneObject> currentAnimationObject;
 
-  CharacterGif() { hasShadow = false; }  // a copy would have no pictures
   void Wake() override;
   void Destroy() override { ClearGifPlayer(); }
 
