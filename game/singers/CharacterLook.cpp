@@ -152,4 +152,7 @@ void Character::PrepareCharacterIcon() {
   if (iconFullAnimated.empty() && iconFull) iconFullAnimated = {iconFull};
   if (iconAnimated.empty() && icon) iconAnimated = {icon};
   if (iconDieAnimated.empty() && iconDie) iconDieAnimated = {iconDie};
+  // Else whoever sang before would still be seen there, or nobody.
+  if (iconDieAnimated.empty()) iconDieAnimated = iconAnimated;
+  if (!iconDie) iconDie = icon;
 }

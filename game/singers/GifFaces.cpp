@@ -30,7 +30,7 @@ Routine<FacesPtr> GifFaces::Read(std::string all, std::string losing) {
       faces->pictures.emplace_back(face);
       return face;
     };
-    faces->calm = faces->winning = cut(0);
+    faces->calm = faces->losing = faces->winning = cut(0);
     if (count > 1) faces->losing = cut(1);
     if (count > 2) faces->winning = cut(2);
     faces->pictures.push_back(std::move(image));

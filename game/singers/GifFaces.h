@@ -11,7 +11,7 @@
 struct CharacterGifData;
 
 struct GifFaces {
-  Ref<Sprite> calm, losing, winning;  // none without a picture
+  Ref<Sprite> calm, losing, winning;  // may all be the same; none without a picture
   std::vector<std::unique_ptr<Sprite>> pictures;
   std::vector<std::string> broken;  // files that hold none
 

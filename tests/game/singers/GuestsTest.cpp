@@ -115,7 +115,7 @@ TEST_F(GuestsTest, BrokenGifsLeaveTheOthers) {
   ASSERT_TRUE(pete->isLoaded);
   EXPECT_TRUE(log.Has("Error when decode gif Sing0 error the file breaks off"));
   EXPECT_TRUE(log.Has("Error when decode gif Sing1 error it has an impossible size"));
-  EXPECT_TRUE(pete->icon) << "that of the template";
+  EXPECT_TRUE(pete->icon && pete->iconDie) << "that of the template, also while he loses";
   for (int lane = 0; lane < 4; ++lane) pete->Sing(lane);
   EXPECT_EQ(Seen(*pete), std::vector<std::string>{"fridge-pete_Sing3"});
 }
