@@ -349,11 +349,11 @@ void GameController::LoadCustomCharacterHealthBar(Ref<Character> player, Ref<Cha
 
 // ---- Characters --------------------------------------------------------------------------------------
 
-// All sides at once: a server that has their pictures may be slow.
+// One side after the other: whoever comes takes the measure of whoever is there.
 Routine<> GameController::LoadSingers(Ref<MapData> source) {
-  RoutineHandle<> sides[] = {StartRoutine(LoadMyPlayer(source)), StartRoutine(LoadGFPlayer(source)),
-                             StartRoutine(LoadOPPlayer(source))};
-  for (RoutineHandle<>& side : sides) co_await side;
+  co_await LoadMyPlayer(source);
+  co_await LoadGFPlayer(source);
+  co_await LoadOPPlayer(source);
 }
 
 Routine<> GameController::LoadMyPlayer(Ref<MapData> source) {
@@ -407,7 +407,7 @@ Routine<> GameController::LoadCharacter(CharacterRole role, SelectedCharacter ch
   if (isDefault) singer->characterResource = choice;
   // Whoever the stage brings may have pictures to fetch, and may be named only here.
   std::vector<Ref<Character>> singers = side.all;
-  singers.push_back(singer);
+  if (std::ranges::find(singers, singer) == singers.end()) singers.push_back(singer);
   for (const Ref<Character>& one : singers)
     if (one) co_await one->LoadCharacterResource();
   if (singer) singer->Object()->SetActive(true);

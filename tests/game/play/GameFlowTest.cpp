@@ -363,7 +363,7 @@ TEST_F(GameFlowTest, WhoeverWaitsLongForASingerCanLeaveTheSong) {
   EXPECT_FALSE(game->isLoadDone);
 }
 
-TEST_F(GameFlowTest, ASilentServerKeepsNobodyWaitingForEachSinger) {
+TEST_F(GameFlowTest, ASilentServerIsAskedOnlyOnceForEachSinger) {
   const LocalServer server([](const std::string&) { return std::string(LocalServer::kThenNothing); });
   Http::UseNetwork();
   MapData* map = MakeStage(kOneNote, true);
@@ -378,7 +378,7 @@ TEST_F(GameFlowTest, ASilentServerKeepsNobodyWaitingForEachSinger) {
     map->SideOf(role).all = {singer, singer};  // as stages do
   }
   StartSong();
-  Until([this] { return game->isLoadDone; }, 22);
+  Until([this] { return game->isLoadDone; }, 3 * 20 + 2);
 }
 
 TEST_F(GameFlowTest, WhoeverComesWithAVoiceSingsTheirSide) {
