@@ -462,6 +462,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   void Press(int finger, Vec3 point, bool slide);
   void Hold(int finger, Vec3 point);
   // ---- Loading ----
+  Routine<> OfferWayOutRoutine();
   Routine<> LoadStageRoutine(SongPtr song);
   Routine<Ref<MapData>> ReplaceStageRoutine();
   void ShowStage();

@@ -10,7 +10,6 @@
 #include "engine/ui/Image.h"
 #include "engine/video/VideoPlayer.h"
 #include "engine/video/VideoSitePlayer.h"
-#include "game/basis/CoroutineFunction.h"
 #include "game/basis/DebugLog.h"
 #include "game/basis/GameConfig.h"
 #include "game/catalogue/packs/AssetDeliveryDownload.h"
@@ -18,7 +17,9 @@
 #include "game/catalogue/songs/LevelController.h"
 #include "game/foundation/audio/AudioManager2.h"
 #include "game/foundation/overlay/CommonPopup.h"
+#include "game/foundation/overlay/SceneLoading.h"
 #include "game/foundation/overlay/ToastManager.h"
+#include "game/foundation/text/TextTranslator.h"
 #include "game/hud/GameUI.h"
 #include "game/hud/TextScoreBonusEffect.h"
 #include "game/hud/bars/HealthBar.h"
@@ -174,16 +175,13 @@ Routine<> GameController::LoadGameRoutine(SongPtr song) {
     while (medley && medley->IsActive() && !medley->isLoadMapDone) co_await NextFrame();
     if (medley) medley->SetCurrentMap();
   }
-  // Nobody is to see how singers and cameras find their places. But whoever waits for a slow server can leave.
-  StartRoutine(CoroutineUtil::WaitThenInvoke(5, [this] {
-    if (!isLoadDone && !IsOver()) EndLoading();
-  }));
-  co_await LoadCountDownRoutine(mapData);
   PlayStartAnimations();
   const bool hasOpening = !animations.start.empty();
   hasOpening ? EndLoading() : OnStartAnimationsDone();
 
   const SongPtr played = co_await ReplaceMusicRoutine(song);
+  if (!hasOpening) StartRoutine(OfferWayOutRoutine());
+  co_await LoadCountDownRoutine(mapData);
   co_await LoadSingers(source);
   LogLoadTime("Load time character");
   if (!musicController->Init(played, this)) co_return OnDownloadSongFail(song);
@@ -208,12 +206,25 @@ Routine<> GameController::LoadGameRoutine(SongPtr song) {
   healthBar->onDie.Add(Bind([this] { PreGameOver(); }));
   SetupCustomTimeBar();
   ListenToChartEvents();
-  if (!hasOpening) EndLoading();
   co_await PreloadVideosRoutine();
   GetReady();
+  if (!hasOpening) EndLoading();  // nobody is to see how singers and cameras find their places
   OnLoadDone();
   ShowSkills();
   isLoadDone = true;
+}
+
+// On the loading screen, for whoever waits for a slow server.
+Routine<> GameController::OfferWayOutRoutine() {
+  constexpr float kPatience = 3;
+  co_await RealSeconds(kPatience);
+  if (isLoadDone) co_return;
+  const auto leave = Bind([this] {
+    loadingRoutine_.Stop();
+    gameUI->OnPauseScreenExitButtonClick();
+  });
+  SceneLoading::Instance()->ShowCustomLoadingTextWithSkipButton(Translated("Loading..."), leave, true,
+                                                                "Cancel");
 }
 
 // ---- The stage ---------------------------------------------------------------------------------------

@@ -356,11 +356,8 @@ TEST_F(GameFlowTest, WhoeverWaitsLongForASingerCanLeaveTheSong) {
   map->opPlayer = static_cast<Character*>(World::AddBare(*map->Object(), ClassOf<LateSinger>()));
   SceneLoading::Instance()->StartLoading();
   StartSong();
-  Until([] {
-    const SceneObject* pause = UiFinder::Control("Pause");
-    return pause && !UiFinder::CoverOf(*pause);
-  });
-  EXPECT_FALSE(game->isLoadDone);
+  Tap("Cancel");
+  Until([] { return Scenes::ActiveName() == SceneController::SCENE_MODE_SELECT(); });
 }
 
 TEST_F(GameFlowTest, ASilentServerIsAskedOnlyOnceForEachSinger) {
