@@ -147,7 +147,8 @@ Sprite::Picture SvgSprite::At(float scale) const {
   version->lastUse = Time::frame;
   if (scale > kLastingStretch * version->scale && version->lastStretched < Time::frame) {
     const bool goesOn = version->lastStretched == Time::frame - 1;
-    version->stretchedFor = coming_ ? 1 : goesOn ? version->stretchedFor + Time::realDelta : 0;
+    version->stretchedFor = goesOn ? version->stretchedFor + Time::realDelta : 0;
+    if (coming_) version->stretchedFor = 1;  // the better picture takes over as soon as it is there
     version->lastStretched = Time::frame;
   }
   return {version->texture.get(), {0, 0, 1, 1}};
