@@ -218,7 +218,7 @@ Routine<> GameController::LoadGameRoutine(SongPtr song) {
 Routine<> GameController::OfferWayOutRoutine() {
   constexpr float kPatience = 3;
   co_await RealSeconds(kPatience);
-  if (isLoadDone) co_return;
+  if (!loadingRoutine_.IsRunning()) co_return;
   const auto leave = Bind([this] {
     loadingRoutine_.Stop();
     gameUI->OnPauseScreenExitButtonClick();
