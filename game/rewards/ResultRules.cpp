@@ -22,6 +22,8 @@ constexpr char kStatistics[] =
     "ACCURACY:    {5}% \n"
     "RATING:         {6}";
 
+std::string InGold(const std::string& text) { return "<color=#FBEF73>" + text + "</color>"; }
+
 }  // namespace
 
 ResultRules::Buttons ResultRules::ButtonsFor(const Situation& now) {
@@ -64,13 +66,11 @@ std::vector<BoostItemType> ResultRules::BoostsToOffer(const std::set<BoostItemTy
 }
 
 std::string ResultRules::Title(bool isWin) {
-  return isWin ? "<color=#FBEF73>" + Translated("VICTORY") + "</color>"
-               : "<color=#FF1300>" + Translated("LOSE") + "</color>";
+  return isWin ? InGold(Translated("VICTORY")) : "<color=#FF1300>" + Translated("LOSE") + "</color>";
 }
 
 std::string ResultRules::TitleOfGoodPlay(int stillWanted) {
-  return "<color=#FBEF73>" + TextUtil::Fill(Translated("GOOD! {0} MORE"), {std::to_string(stillWanted)}) +
-         "</color>";
+  return InGold(TextUtil::Fill(Translated("GOOD! {0} MORE"), {std::to_string(stillWanted)}));
 }
 
 std::string ResultRules::PaddedScore(int score) {

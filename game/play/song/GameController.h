@@ -448,6 +448,7 @@ class GameController : public SceneController, public IAutoPlaySkillObject {
   float FootOfTop() const;
   void BindKey(const char* key, std::function<Vec3()> place);  // to a touch there
   virtual void MoveArrows(int lane, bool secondRow, NoteSide::Move move);
+  Vec3 DrawnPlace(const TextScoreBonusEffect& judgement) const;
 
  private:
   void PlayFrame();

@@ -91,6 +91,13 @@ std::shared_ptr<Pool> GameController::GetTextEffectPool(Ref<TextScoreBonusEffect
   return effects.GetTextEffectPool(original, Object());
 }
 
+// Where its maker has put it, on a screen of this size.
+Vec3 GameController::DrawnPlace(const TextScoreBonusEffect& judgement) const {
+  const SceneObject& object = *judgement.Object();
+  const bool hasFollowed = object.IsBelow(mapData->Object());  // with the stage
+  return object.Position() * (hasFollowed ? 1 : camera.defaultMainCameraSize / camera.drawnMainSize);
+}
+
 // Judgements that belong below the row follow it, unless it leaves no room there: then they are at the top.
 Vec3 GameController::PlaceOfJudgement() const {
   Vec3 place = effects.scoreTextPosition;

@@ -300,11 +300,8 @@ void GameController::ShowStage() {
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer, mapData->girlFriendPlayer})
     if (singer) singer->Object()->SetActive(false);
   if (!mapData->textScoreBonusEffect) mapData->textScoreBonusEffect = defaultTextScoreBonusEffect;
-  const SceneObject* judgement = mapData->textScoreBonusEffect->Object();
-  const bool isOnStage = judgement->IsBelow(mapData->Object());  // which has followed the screen already
-  effects.scoreTextPosition =
-      judgement->Position() * (isOnStage ? 1 : camera.defaultMainCameraSize / camera.drawnMainSize);
-  effects.scoreTextScale = judgement->LocalScale();
+  effects.scoreTextPosition = DrawnPlace(*mapData->textScoreBonusEffect);
+  effects.scoreTextScale = mapData->textScoreBonusEffect->Object()->LocalScale();
 }
 
 // The song whose music and chart are played here: the player may have chosen another one's.

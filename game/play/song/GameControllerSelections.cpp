@@ -153,9 +153,9 @@ void GameController::UseNoteColors() {
 
   auto* dye = Resources::Load<Material>("Effect/DyeMaterial");
   if (dye) DrawAhead::Rehearse(*dye);
+  // Copies: the skin stays as it is, for other songs.
   for (Ref<SceneObject>* original : {&boxSquarePrefab, &boxSquareLongPrefab}) {
-    SceneObject* note =
-        Instantiate(*original, mapData->Object());  // the skin stays as it is, for other songs
+    SceneObject* note = Instantiate(*original, mapData->Object());
     note->SetActive(false);
     for (size_t lane = 0; lane < colors.size(); ++lane)
       if (colors[lane] != Color()) note->Get<BoxBase>()->customColors[lane] = colors[lane];

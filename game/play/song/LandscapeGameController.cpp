@@ -215,9 +215,8 @@ Ref<TextScoreBonusEffect> LandscapeGameController::TakeTextEffect(Ref<TextScoreB
   const Ref<TextScoreBonusEffect> text = GameController::TakeTextEffect(original);
   if (!text) return nullptr;
   Vec3 place = effects.scoreTextPosition;
-  if (place.y < 0)  // a stage has drawn it below the row, where only an upright window has room
-    place = defaultTextScoreBonusEffect->Object()->Position() *
-            (camera.defaultMainCameraSize / camera.drawnMainSize);
+  // A stage has drawn it below the row, where only an upright window has room.
+  if (place.y < 0) place = DrawnPlace(*defaultTextScoreBonusEffect);
   text->Object()->SetLocalScale(effects.scoreTextScale);
   text->Object()->SetPosition(place - Vec3(0, 1.5f));
   return text;
