@@ -74,7 +74,9 @@ bool CharacterBuilderView::ReadRecord() {
 void CharacterBuilderView::OnTextEdited() {
   if (inputFieldData->Value() == character->characterData.ToJson()) return;  // it was only looked at
   const bool isNamed = inputFieldId->Value() != character->characterData.id;
-  if (ReadRecord() && !isNamed) inputFieldId->SetValue(character->characterData.id);
+  if (!ReadRecord()) return;
+  keptId_.clear();  // it may be somebody else's singer of the same name
+  if (!isNamed) inputFieldId->SetValue(character->characterData.id);
 }
 
 // The rows of the form are those of the record before, and so are a singer's face and whatever else a record may

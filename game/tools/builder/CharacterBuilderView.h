@@ -64,7 +64,7 @@ class CharacterBuilderView : public BPMTick {
 
  private:
   Vec3 floor_;          // where the character was put
-  std::string keptId_;  // of whom was loaded or saved here last
+  std::string keptId_;  // of whom was loaded or saved here last, and is changed in the form
 
   // A field of whatever record is being edited by then.
   template <class T>

@@ -99,6 +99,9 @@ TEST_F(CharacterBuilderTest, OnlySaveWritesOverSomebodyElse) {
   EXPECT_EQ(CharacterGifData::LoadById("nova")->scale, 1);
   maker->OnSaveButtonClick();
   EXPECT_EQ(CharacterGifData::LoadById("nova")->scale, 3);
+  Type(maker->inputFieldData.Get(), R"({"id": "nova", "scale": 4})");
+  maker->UseThisCharacter();
+  EXPECT_EQ(CharacterGifData::LoadById("nova")->scale, 3) << "somebody else's, by the same name";
 }
 
 TEST_F(CharacterBuilderTest, TheFormGoesOnFromTheText) {
