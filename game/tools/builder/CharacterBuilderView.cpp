@@ -56,6 +56,7 @@ void CharacterBuilderView::Start() {
   if (auto data = OwnSinger(RoleAt(roleIndex))) return Take(std::move(*data));
   inputFieldData->SetValue(sampleData ? sampleData->text : character->characterData.ToJson());
   OnUpdateButtonClick();
+  recordBefore_ = character->characterData.ToJson();
 }
 
 bool CharacterBuilderView::ReadRecord() {
@@ -101,6 +102,7 @@ void CharacterBuilderView::Take(CharacterGifData data) {
   SetRecord(std::move(data));
   inputFieldId->SetValue(keptId_ = character->characterData.id);
   CharacterDataToJson();
+  recordBefore_ = inputFieldData->Value();
 }
 
 void CharacterBuilderView::OnUpdateButtonClick() { ReadRecord(); }
@@ -165,6 +167,7 @@ void CharacterBuilderView::UseThisCharacter() {
 void CharacterBuilderView::OnSwitchCharacterType() {
   roleIndex = roleIndex + 1 < int(spritesIcon.size()) ? roleIndex + 1 : 0;
   imgIconType->sprite = spritesIcon[size_t(roleIndex)];
+  if (character->characterData.ToJson() != recordBefore_) return;  // who isn't saved yet may be meant for it
   if (auto data = OwnSinger(RoleAt(roleIndex))) return Take(std::move(*data));
   inputFieldId->SetValue("");
 }

@@ -63,8 +63,9 @@ class CharacterBuilderView : public BPMTick {
           OnLeftButtonClick, OnRightButtonClick, RefreshCharacter)
 
  private:
-  Vec3 floor_;          // where the character was put
-  std::string keptId_;  // of whom was loaded or saved here last, and is changed in the form
+  Vec3 floor_;                // where the character was put
+  std::string recordBefore_;  // as it was loaded or saved
+  std::string keptId_;        // of whom was loaded or saved here last, and is changed in the form
 
   // A field of whatever record is being edited by then.
   template <class T>

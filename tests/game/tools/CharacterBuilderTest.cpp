@@ -104,6 +104,19 @@ TEST_F(CharacterBuilderTest, OnlySaveWritesOverSomebodyElse) {
   EXPECT_EQ(CharacterGifData::LoadById("nova")->scale, 3) << "somebody else's, by the same name";
 }
 
+TEST_F(CharacterBuilderTest, WhoIsntSavedYetStaysWhenAPartIsChosen) {
+  maker->inputFieldId->SetValue("nova");
+  maker->OnSaveButtonClick();
+  PlayerStorage::SetInUse("GF-", "nova");
+  SelectedCharacterResource::Instance()->ResetSelectedCharacter();
+  Type(maker->inputFieldData.Get(), R"({"id": "new", "scale": 3})");
+  maker->OnSwitchCharacterType();
+  EXPECT_EQ(maker->character->characterData.id, "new");
+  maker->OnSaveButtonClick();
+  for (int part = 0; part < 3; ++part) maker->OnSwitchCharacterType();
+  EXPECT_EQ(maker->character->characterData.id, "nova") << "of this part";
+}
+
 TEST_F(CharacterBuilderTest, TheFormGoesOnFromTheText) {
   Type(maker->inputFieldData.Get(), R"({"id": "typed", "speed": 2})");
   Type(Row("Size"), "3");
