@@ -1,5 +1,7 @@
 #include "game/tools/builder/CharacterBuilderView.h"
 
+#include <set>
+
 #include "engine/assets/Resources.h"
 #include "engine/core/Numbers.h"
 #include "engine/storage/Preferences.h"
@@ -33,6 +35,17 @@ const Role& RoleAt(int index) { return kRoles[std::clamp(index, 0, 2)]; }
 std::optional<CharacterGifData> OwnSinger(const Role& role) {
   const Ref<CharacterResource> singer = (Singers::Instance()->*role.chosen)().resource;
   return singer && singer->IsGifCharacter() ? CharacterGifData::LoadById(singer->id) : std::nullopt;
+}
+
+// But those that others need: whoever was saved under a new name has the pictures of the one before.
+void DeletePictures(const CharacterGifData& data) {
+  std::set<std::string> needed;
+  for (const Ref<CharacterResource>& singer : OwnCharacters::LoadCharacterList()) {
+    for (const GifAnimation& animation : singer->gifCharacterData.animations) needed.insert(animation.url);
+    delete singer.Get();
+  }
+  for (const GifAnimation& animation : data.animations)
+    if (!needed.contains(animation.url)) animation.DeleteCachedFile();
 }
 
 void Toast(const std::string& text) { ToastManager::Instance()->showToast(text); }
@@ -130,8 +143,8 @@ bool CharacterBuilderView::Save() {
 void CharacterBuilderView::OnRemoveButtonClick() {
   if (!ReadRecord()) return;
   const std::string id = inputFieldId->Value();
-  character->characterData.DeleteCachedGifs();
   OwnCharacters::RemoveCharacter(id);
+  DeletePictures(character->characterData);
   const bool isOwn = CharacterGifData::LoadById(id).has_value();
   for (const Role& role : kRoles)  // the usual ones sing again
     if (isOwn && PlayerStorage::GetInUse(role.prefix, "") == id)

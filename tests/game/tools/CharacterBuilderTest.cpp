@@ -4,6 +4,7 @@
 #include "engine/storage/Files.h"
 #include "game/catalogue/characters/OwnCharacters.h"
 #include "game/catalogue/characters/SelectedCharacterResource.h"
+#include "game/online/FileDownloaderServiceClient.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
 #include "game/tools/builder/CharacterBuilderView.h"
@@ -130,6 +131,23 @@ TEST_F(CharacterBuilderTest, APastedRecordBringsItsNameUnlessOneIsTyped) {
   maker->inputFieldId->SetValue("mine");
   Type(maker->inputFieldData.Get(), R"({"id": "another"})");
   EXPECT_EQ(maker->inputFieldId->Value(), "mine");
+}
+
+TEST_F(CharacterBuilderTest, WhoeverIsRemovedLeavesTheirPicturesToOthers) {
+  const std::string url = "https://a.test/idle.gif", picture = FileDownloaderServiceClient::GetLocalPath(url);
+  Files::Write(picture, "GIF89a");
+  Type(maker->inputFieldData.Get(),
+       R"({"id": "old", "animations": [{"name": "Idle", "url": ")" + url + "\"}]}");
+  for (const char* id : {"old", "renamed"}) {
+    maker->inputFieldId->SetValue(id);
+    maker->OnSaveButtonClick();
+  }
+  for (const char* id : {"old", "renamed"}) {
+    EXPECT_TRUE(Files::Exists(picture));
+    maker->inputFieldId->SetValue(id);
+    maker->OnRemoveButtonClick();
+  }
+  EXPECT_FALSE(Files::Exists(picture));
 }
 
 TEST_F(CharacterBuilderTest, SingersOfTheGameKeepTheirNames) {
