@@ -49,6 +49,7 @@ class Component : public Referable {
   // Switched on, and the object active with all above it.
   bool IsActive() const { return running_; }
   bool IsEnabled() const { return enabled_; }
+  bool IsAwake() const { return awake_; }  // from its first activation on
   void SetEnabled(bool enabled);
 
   // Short for Object()->…

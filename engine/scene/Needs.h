@@ -35,7 +35,8 @@ const T* InstanceFor(const Component& component) {
   if (T::instance) return T::instance.Get();
   const SceneObject* top = component.Object();
   while (top->Parent()) top = top->Parent();
-  return top->GetInChildren<T>();
+  const T* next = top->GetInChildren<T>();
+  return next && !next->IsAwake() ? next : nullptr;
 }
 
 namespace detail {

@@ -9,6 +9,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "game/foundation/scene/DoTrigger.h"
+#include "game/loopmixer/mix/MusicLoopGameController.h"
 #include "game/play/music/ITickable.h"
 #include "game/wardrobe/lists/KeepMoving.h"
 #include "tests/game/play/PlayTest.h"
@@ -144,6 +145,19 @@ TEST_F(IncompletePacksTest, APartThatGoesLaterTakesAlongWhoeverNeedsIt) {
     Step(2);
     EXPECT_TRUE(one->Components().empty());
   }
+}
+
+TEST_F(IncompletePacksTest, AMixOfTwoMayLoseTheOneThatLeads) {
+  Bundle* pack =
+      Pack({{"part.json", R"({"name": "Part", "MusicLoopGameController": {"loopMusicController": "Music"},
+    "children": [{"name": "Music", "LoopMusicController": {}}, {"name": "Place", "LoopCharacterSlot": {}},
+      {"name": "Second", "MusicLoopGameController": {"loopMusicController": "Music"}}]})"}});
+  const SceneObject* part = Instantiate(pack->Load<SceneObject>("part"));
+  Step(2);
+  EXPECT_EQ(part->Child(1)->Components().size(), 1u);
+  DestroyLater(MusicLoopGameController::instance.Get());
+  Step(2);
+  EXPECT_TRUE(part->Child(1)->Components().empty());
 }
 
 // As a singer does whom the player has replaced, with all that the stage has put on them.
