@@ -221,7 +221,7 @@ Routine<> GameController::OfferWayOutRoutine() {
   if (!loadingRoutine_.IsRunning()) co_return;
   const auto leave = Bind([this] {
     loadingRoutine_.Stop();
-    gameUI->OnPauseScreenExitButtonClick();
+    GoToHome();  // a boost is still there for the next song
   });
   SceneLoading::Instance()->ShowCustomLoadingTextWithSkipButton(Translated("Loading..."), leave, true,
                                                                 "Cancel");

@@ -34,6 +34,7 @@
 #include "game/play/music/YoutubeVideoPlayer.h"
 #include "game/play/notes/NoteMappingData.h"
 #include "game/play/song/GameContainerController.h"
+#include "game/rewards/boosts/BoostEffectState.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveStore.h"
 #include "game/settings/SettingScreen.h"
@@ -355,9 +356,11 @@ TEST_F(GameFlowTest, WhoeverWaitsLongForASingerCanLeaveTheSong) {
   MapData* map = MakeStage(kOneNote, true);
   map->opPlayer = static_cast<Character*>(World::AddBare(*map->Object(), ClassOf<LateSinger>()));
   SceneLoading::Instance()->StartLoading();
+  BoostEffectState::isHealthActive = true;
   StartSong();
   Tap("Cancel");
   Until([] { return Scenes::ActiveName() == SceneController::SCENE_MODE_SELECT(); });
+  EXPECT_TRUE(BoostEffectState::isHealthActive) << "it is paid for";
 }
 
 TEST_F(GameFlowTest, ASilentServerIsAskedOnlyOnceForEachSinger) {
