@@ -106,9 +106,7 @@ void GameController::ShowGrade(TouchGrade grade, Ref<TextScoreBonusEffect> origi
 TouchGrade GameController::PlayBoxTouchedEffectText(BoxBase& note) {
   const TouchGrade grade = GetTouchGrade(note);
   run.Hit(grade);
-  const float due = note.noteStartTime + GameConfig::DELAY_TIME_PLAY_MUSIC +
-                    GameConfig::DELAY_TIME_CUSTOM_DEFAULT + timeNoteDelay / 1000;
-  const float late = clock.Position() - due;
+  const float late = clock.Position() - note.noteStartTime - GetSpawnTimeOffset();
   ShowGrade(grade, note.textScoreBonusEffectPrefab, ToText(float(TruncToInt(late * 100000)) / 100) + "ms");
   return grade;
 }

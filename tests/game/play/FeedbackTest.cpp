@@ -7,6 +7,7 @@
 #include "game/basis/Pool.h"
 #include "game/foundation/scene/DoTrigger.h"
 #include "game/hud/ComboTextEffect.h"
+#include "game/play/notes/NoteMappingData.h"
 #include "game/play/notes/TouchEffect.h"
 #include "game/save/SettingController.h"
 #include "tests/game/play/PlayTest.h"
@@ -92,6 +93,18 @@ TEST_F(FeedbackTest, JudgementsShowTheComboAndComeBack) {
     EXPECT_EQ(game->GetTextEffectPool(nullptr)->usedItems.size(), 0u);
     game->effects.textScoreBonusEffectPoolHash.clear();
   }
+}
+
+TEST_F(FeedbackTest, HowLateATapWasIsCountedFromWhereTheStageHasTheNote) {
+  NoteMappingData rules;
+  rules.dataOffsetTime = 200;
+  map->noteMappingData = &rules;
+  Play({{0, 1}});
+  StepTo(1.2f);
+  Tap(0);
+  ASSERT_TRUE(game->effects.shownGrade);
+  EXPECT_LT(std::abs(std::stof(game->effects.shownGrade->mainText->text)), 50);
+  map->noteMappingData = nullptr;
 }
 
 TEST_F(FeedbackTest, TheComboOfATurnIsAlignedToTheRight) {
