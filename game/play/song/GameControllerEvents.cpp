@@ -101,11 +101,14 @@ void GameController::ChangeCharacter(const std::string& who, const std::string& 
   object->SetActive(true);
   (*next)->SetAlpha(current->GetAlpha());
   current->Object()->SetActive(false);
+  const float spread = camera.singersSpread;
+  SpreadSingers(1);
   switch (role) {
-    case CharacterRole::Boyfriend: return mapData->ChangeMyPlayerInMap(object);
-    case CharacterRole::Opponent: return mapData->ChangeOpPlayerInMap(object);
-    case CharacterRole::Girlfriend: return mapData->ChangeGirlfriendInMap(object);
+    case CharacterRole::Boyfriend: mapData->ChangeMyPlayerInMap(object); break;
+    case CharacterRole::Opponent: mapData->ChangeOpPlayerInMap(object); break;
+    case CharacterRole::Girlfriend: mapData->ChangeGirlfriendInMap(object); break;
   }
+  SpreadSingers(spread);  // the newcomer stands beside the row, too
 }
 
 void GameController::ShowLyric(const NoteEventItem& event) {

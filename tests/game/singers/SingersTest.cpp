@@ -65,7 +65,11 @@ TEST_F(SingersTest, TheChartSendsInOthers) {
   EXPECT_TRUE(stage->myPlayer == player && stage->opPlayer == rival);
   EXPECT_TRUE(player->IsActive() && rival->IsActive());
 
+  game->camera.singersSpread = 1.5f;  // as in a wide window
+  rival->Object()->SetLocalPosition({-3, 0});
+  others[1]->Object()->SetLocalPosition({-2, 0});
   send("dad", "TOM");
+  EXPECT_EQ(others[1]->Object()->LocalPosition().x, -3);
   EXPECT_TRUE(stage->myPlayer == player && stage->opPlayer == others[1]);
   EXPECT_TRUE(others[1]->IsActive() && !rival->IsActive());
   LevelController::ins->isSwapCharacter = true;  // now it is the rival whom the player sings
