@@ -154,7 +154,7 @@ TEST_F(CharacterBuilderTest, SingersOfTheGameKeepTheirNames) {
   const std::string id = "captain-pinch";
   PlayerStorage::SetInUse("OP-", id);
   for (int role = 0; role < 2; ++role) maker->OnSwitchCharacterType();
-  EXPECT_EQ(maker->inputFieldId->Value(), "");
+  EXPECT_EQ(maker->inputFieldId->Value(), "my-pete") << "who is on show may take the place";
 
   CharacterGifData data = maker->character->characterData;
   data.id = id;
