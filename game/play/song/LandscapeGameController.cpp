@@ -229,6 +229,7 @@ void LandscapeGameController::FitCamerasToScreen() {
   constexpr float kStageHeight = 11.4f;
   FitCameras(16 / 9.f, GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT,
              std::min(kStageWidth, kStageHeight * mainCamera->Aspect()));
+  SpreadSingers(std::min(1.f, mainCamera->Aspect() * 16 / 9));  // a slim one would cut them off
   KeepCompanionInSight();
 }
 
