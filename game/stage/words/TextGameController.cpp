@@ -35,8 +35,10 @@ bool TextGameController::PlacesForLetters() const {
 void TextGameController::Start() {
   ins = this;
   Get<Canvas>()->camera = Camera::Main();
-  if (const GameController* song = GameController::RunningSong())
+  if (const GameController* song = GameController::RunningSong()) {
     Object()->SetParent(song->Object()->Parent(), false);
+    Object()->SetLayer(song->Object()->Layer(), true);  // it leaves that of the stage, too
+  }
   Object()->SetLocalScale(1);
 }
 

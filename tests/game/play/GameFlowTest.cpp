@@ -8,6 +8,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/input/Input.h"
 #include "engine/net/Http.h"
@@ -46,6 +47,7 @@
 #include "game/stage/maps/IntroData.h"
 #include "game/stage/maps/TestMap.h"
 #include "game/stage/triggers/EventTrigger.h"
+#include "game/stage/words/TextGameController.h"
 #include "tests/engine/net/LocalServer.h"
 #include "tests/game/play/PlayTest.h"
 
@@ -1039,6 +1041,13 @@ TEST_F(GameFlowTest, AMedleyWandersFromStageToStage) {
   }
   EXPECT_EQ(stages, "freshice(Clone) longwave(Clone) loosetiles(Clone) ");
   EXPECT_GT(game->run.hits.missCount, 50) << "its notes come all the way";
+}
+
+TEST_F(GameFlowTest, AWordToSpellStandsBeforeTheNotesNotOnTheStage) {
+  song->id = "nightsignal";
+  StartSong();
+  PlayTo(0);
+  EXPECT_EQ(Camera::ThatShows(*TextGameController::ins->Object()), game->mainCamera.Get());
 }
 
 TEST_F(GameFlowTest, AMedleyAlsoBeginsIfItsStageSleptWhileItLoaded) {
