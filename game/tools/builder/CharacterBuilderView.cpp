@@ -1,6 +1,6 @@
 #include "game/tools/builder/CharacterBuilderView.h"
 
-#include <set>
+#include <algorithm>
 
 #include "engine/assets/Resources.h"
 #include "engine/core/Numbers.h"
@@ -37,15 +37,15 @@ std::optional<CharacterGifData> OwnSinger(const Role& role) {
   return singer && singer->IsGifCharacter() ? CharacterGifData::LoadById(singer->id) : std::nullopt;
 }
 
-// But those that others need: whoever was saved under a new name has the pictures of the one before.
-void DeletePictures(const CharacterGifData& data) {
-  std::set<std::string> needed;
-  for (const Ref<CharacterResource>& singer : OwnCharacters::LoadCharacterList()) {
-    for (const GifAnimation& animation : singer->gifCharacterData.animations) needed.insert(animation.url);
-    delete singer.Get();
+// Others may need them, too: whoever was saved under a new name has those of the one before.
+void DeletePictures(CharacterGifData data) {
+  for (const Ref<CharacterResource>& other : OwnCharacters::LoadCharacterList()) {
+    std::erase_if(data.animations, [&](const GifAnimation& one) {
+      return std::ranges::count(other->gifCharacterData.animations, one.url, &GifAnimation::url) > 0;
+    });
+    delete other.Get();
   }
-  for (const GifAnimation& animation : data.animations)
-    if (!needed.contains(animation.url)) animation.DeleteCachedFile();
+  data.DeleteCachedGifs();
 }
 
 void Toast(const std::string& text) { ToastManager::Instance()->showToast(text); }
@@ -66,10 +66,9 @@ void CharacterBuilderView::Start() {
   BPMTick::Start();
   inputFieldData->onEndEdit.Add(Bind([this](const std::string&) { OnTextEdited(); }));
   if (!spritesIcon.empty()) imgIconType->sprite = spritesIcon[size_t(roleIndex) % spritesIcon.size()];
-  if (auto data = OwnSinger(RoleAt(roleIndex))) return Take(std::move(*data));
-  inputFieldData->SetValue(sampleData ? sampleData->text : character->characterData.ToJson());
-  OnUpdateButtonClick();
-  recordBefore_ = character->characterData.ToJson();
+  auto data = OwnSinger(RoleAt(roleIndex));
+  if (!data) data = sampleData ? CharacterGifData::FromJson(sampleData->text) : character->characterData;
+  Take(std::move(*data));
 }
 
 bool CharacterBuilderView::ReadRecord() {
@@ -88,9 +87,7 @@ bool CharacterBuilderView::ReadRecord() {
 void CharacterBuilderView::OnTextEdited() {
   if (inputFieldData->Value() == character->characterData.ToJson()) return;  // it was only looked at
   const bool isNamed = inputFieldId->Value() != character->characterData.id;
-  if (!ReadRecord()) return;
-  keptId_.clear();  // it may be somebody else's singer of the same name
-  if (!isNamed) inputFieldId->SetValue(character->characterData.id);
+  if (ReadRecord() && !isNamed) inputFieldId->SetValue(character->characterData.id);
 }
 
 // The rows of the form are those of the record before, and so are a singer's face and whatever else a record may
@@ -113,9 +110,9 @@ void CharacterBuilderView::ClearForm() {
 
 void CharacterBuilderView::Take(CharacterGifData data) {
   SetRecord(std::move(data));
-  inputFieldId->SetValue(keptId_ = character->characterData.id);
+  inputFieldId->SetValue(character->characterData.id);
   CharacterDataToJson();
-  recordBefore_ = inputFieldData->Value();
+  textBefore_ = inputFieldData->Value();
 }
 
 void CharacterBuilderView::OnUpdateButtonClick() { ReadRecord(); }
@@ -165,7 +162,7 @@ void CharacterBuilderView::UseThisCharacter() {
   if (name.empty()) return Toast(Translated("Please input character id"));
   const auto kept = CharacterGifData::LoadById(character->characterData.id);
   if (!kept || kept->ToJson() != inputFieldData->Value()) {  // it was only tried out
-    if (name != keptId_ && CharacterGifData::LoadById(name))
+    if (CharacterGifData::LoadById(name))
       return Toast(TextUtil::Fill(Translated("{0} exists already. Save replaces it"), {name}));
     if (!Save()) return;
   }
@@ -180,7 +177,7 @@ void CharacterBuilderView::UseThisCharacter() {
 void CharacterBuilderView::OnSwitchCharacterType() {
   roleIndex = roleIndex + 1 < int(spritesIcon.size()) ? roleIndex + 1 : 0;
   imgIconType->sprite = spritesIcon[size_t(roleIndex)];
-  if (character->characterData.ToJson() != recordBefore_) return;  // who isn't saved yet may be meant for it
+  if (inputFieldData->Value() != textBefore_) return;  // who isn't saved yet may be meant for it
   const Role& role = RoleAt(roleIndex);
   if (auto data = OwnSinger(role)) return Take(std::move(*data));
   // Whoever is on show may take the place of one of the game's singers, but not that one's name.

@@ -44,9 +44,9 @@ class CharacterBuilderView : public BPMTick {
   // ---- Buttons ----
   void OnUpdateButtonClick();  // shows what the text says
   void OnLoadButtonClick();
-  void OnSaveButtonClick() { Save(); }
+  void OnSaveButtonClick() { Save(); }  // also in place of the one who had this name
   void OnRemoveButtonClick();
-  void UseThisCharacter();
+  void UseThisCharacter();  // saves whoever is new, but never in place of somebody
   void OnSwitchCharacterType();
   void ResetCharacter();  // nobody plays any part
   void CharacterDataToJson();
@@ -63,9 +63,8 @@ class CharacterBuilderView : public BPMTick {
           OnLeftButtonClick, OnRightButtonClick, RefreshCharacter)
 
  private:
-  Vec3 floor_;                // where the character was put
-  std::string recordBefore_;  // as it was loaded or saved
-  std::string keptId_;        // of whom was loaded or saved here last, and is changed in the form
+  Vec3 floor_;              // where the character was put
+  std::string textBefore_;  // as it was loaded or saved
 
   // A field of whatever record is being edited by then.
   template <class T>
@@ -75,7 +74,7 @@ class CharacterBuilderView : public BPMTick {
   void OnTextEdited();
   bool Save();  // says why it can't
   void SetRecord(CharacterGifData data);
-  void Take(CharacterGifData data);  // one that is kept, with its id and text
+  void Take(CharacterGifData data);  // one that is kept, or the sample, with its id and text
   void ClearForm();
   void ShowAnimation(int step);
   Routine<> ShowWhenLoaded(RoutineHandle<> loading);

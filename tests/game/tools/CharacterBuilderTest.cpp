@@ -65,6 +65,7 @@ TEST_F(CharacterBuilderTest, WhatIsTypedIsSavedAndPlayed) {
   EXPECT_NE(SelectedCharacterResource::Instance()->Girlfriend().resource->id, "nova") << "it needs an id";
   maker->inputFieldId->SetValue("nova");
   Type(Row("Size"), "2");
+  maker->OnSaveButtonClick();
   maker->UseThisCharacter();
   EXPECT_EQ(SelectedCharacterResource::Instance()->Girlfriend().resource->id, "nova");
   EXPECT_EQ(SelectedCharacterResource::Instance()->Girlfriend().resource->gifCharacterData.scale, 2);
@@ -81,7 +82,7 @@ TEST_F(CharacterBuilderTest, WhatIsTypedIsSavedAndPlayed) {
       << "the player hasn't made her";
 }
 
-TEST_F(CharacterBuilderTest, OnlySaveWritesOverSomebodyElse) {
+TEST_F(CharacterBuilderTest, OnlySaveReplacesASinger) {
   for (const char* id : {"nova", "other"}) {
     maker->inputFieldId->SetValue(id);
     maker->OnSaveButtonClick();
@@ -100,9 +101,9 @@ TEST_F(CharacterBuilderTest, OnlySaveWritesOverSomebodyElse) {
   EXPECT_EQ(CharacterGifData::LoadById("nova")->scale, 1);
   maker->OnSaveButtonClick();
   EXPECT_EQ(CharacterGifData::LoadById("nova")->scale, 3);
-  Type(maker->inputFieldData.Get(), R"({"id": "nova", "scale": 4})");
+  Type(Row("Size"), "4");
   maker->UseThisCharacter();
-  EXPECT_EQ(CharacterGifData::LoadById("nova")->scale, 3) << "somebody else's, by the same name";
+  EXPECT_EQ(CharacterGifData::LoadById("nova")->scale, 3) << "nor the one on show";
 }
 
 TEST_F(CharacterBuilderTest, WhoIsntSavedYetStaysWhenAPartIsChosen) {
