@@ -178,11 +178,7 @@ void CharacterBuilderView::OnSwitchCharacterType() {
   roleIndex = roleIndex + 1 < int(spritesIcon.size()) ? roleIndex + 1 : 0;
   imgIconType->sprite = spritesIcon[size_t(roleIndex)];
   if (inputFieldData->Value() != textBefore_) return;  // who isn't saved yet may be meant for it
-  const Role& role = RoleAt(roleIndex);
-  if (auto data = OwnSinger(role)) return Take(std::move(*data));
-  // Whoever is on show may take the place of one of the game's singers, but not that one's name.
-  const bool isTaken = !PlayerStorage::GetInUse(role.prefix, "").empty();
-  inputFieldId->SetValue(isTaken ? character->characterData.id : "");
+  if (auto data = OwnSinger(RoleAt(roleIndex))) Take(std::move(*data));
 }
 
 void CharacterBuilderView::ResetCharacter() {

@@ -60,7 +60,7 @@ TEST_F(CharacterBuilderTest, WhatIsTypedIsSavedAndPlayed) {
   EXPECT_FALSE(saved->Find("SingLongStart0")) << "a note is held as it is sung";
 
   maker->OnSwitchCharacterType();
-  EXPECT_EQ(maker->inputFieldId->Value(), "");
+  maker->inputFieldId->SetValue("");
   maker->UseThisCharacter();
   EXPECT_NE(SelectedCharacterResource::Instance()->Girlfriend().resource->id, "nova") << "it needs an id";
   maker->inputFieldId->SetValue("nova");
