@@ -317,7 +317,8 @@ InputField* CharacterBuilderView::AddInline(const std::string& label, InputConte
 }
 
 void CharacterBuilderView::AddNumber(const std::string& label, Field<float> field) {
-  InputField* input = AddInline(label, InputContent::Decimal, ToText(field(character->characterData)));
+  CharacterGifData shown = character->characterData;  // a copy: the field adds what the record leaves open
+  InputField* input = AddInline(label, InputContent::Decimal, ToText(field(shown)));
   OnEdit(*input, [field](CharacterGifData& data, const std::string& typed) {
     if (const auto number = ParseFloat(typed)) field(data) = *number;
   });

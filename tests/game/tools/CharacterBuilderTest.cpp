@@ -106,6 +106,16 @@ TEST_F(CharacterBuilderTest, OnlySaveReplacesASinger) {
   EXPECT_EQ(CharacterGifData::LoadById("nova")->scale, 3) << "nor the one on show";
 }
 
+TEST_F(CharacterBuilderTest, WhoIsUnchangedIsUsedAtOnce) {
+  CharacterGifData data;
+  data.id = "plain";  // says nothing of positions
+  data.Save();
+  maker->inputFieldId->SetValue("plain");
+  maker->OnLoadButtonClick();
+  maker->UseThisCharacter();
+  EXPECT_EQ(PlayerStorage::GetBoyfriendInUse(), "plain");
+}
+
 TEST_F(CharacterBuilderTest, WhoIsntSavedYetStaysWhenAPartIsChosen) {
   maker->inputFieldId->SetValue("nova");
   maker->OnSaveButtonClick();
